@@ -116,21 +116,27 @@ test('a message whose response was lost is neither kept in the field nor sent ag
   expect(stored(id).messages).toHaveLength(former + 4);
 });
 
+/** Until `page.unrouteAll()`, the line is cut once the next message has arrived, before the response. */
+async function cutAfterMessage(page: Page, released?: Promise<void>) {
+  let isCut = false;
+  await page.route(`${app.demo.apiURL}/**`, async route => {
+    if (isCut) return route.abort();
+    if (route.request().method() !== 'POST' || !route.request().url().endsWith('/messages'))
+      return route.continue();
+    await route.fetch();
+    await released;
+    isCut = true;
+    await route.abort();
+  });
+}
+
 test.each([phone, desktop])(
   'a message that arrived before the line was cut leaves the field after a pause in typing',
   async device => {
     const id = directID('Jonas Weber');
     const page = await openChat(app, device, { path: chatPath(id) });
     await post(page, 'The hat is the story.').waitFor();
-    let isCut = false;
-    await page.route(`${app.demo.apiURL}/**`, async route => {
-      if (isCut) return route.abort();
-      if (route.request().method() !== 'POST' || !route.request().url().endsWith('/messages'))
-        return route.continue();
-      await route.fetch();
-      isCut = true;
-      await route.abort();
-    });
+    await cutAfterMessage(page);
     await write(page, 'Hello');
     await page.locator('.send:enabled').waitFor();
     await messageField(page).press('End');
@@ -144,6 +150,43 @@ test.each([phone, desktop])(
     await page.keyboard.type('!');
     expect(await messageField(page).inputValue()).toBe('Nex......!t');
     expect(await post(page, 'Hello').count()).toBe(1);
+  },
+);
+
+test.each(['its response is lost', 'the app searches for it'])(
+  'a message that has arrived leaves the field, although its writer leaves while %s',
+  async moment => {
+    const id = directID('Jonas Weber');
+    const page = await openChat(app, phone, { path: chatPath(id) });
+    await post(page, 'The hat is the story.').waitFor();
+    const leave = async () => {
+      await page.getByRole('button', { name: 'Back' }).tap();
+      await waitForOverlays(page);
+    };
+    const { released, release } = createGate();
+    await cutAfterMessage(page, released);
+    await write(page, 'Hello');
+    if (moment === 'its response is lost') await leave();
+    release();
+    await page.locator('.growl', { hasText: 'There is no connection' }).click();
+    await page.unrouteAll();
+    if (moment === 'the app searches for it') {
+      const search = createGate();
+      let loads = 0;
+      await page.route(new RegExp(`/conversations/${id}`), async route => {
+        if (++loads > 1) await search.released;
+        await route.continue();
+      });
+      await refresh(page);
+      await becomes(() => loads, 2);
+      await leave();
+      search.release();
+      await page.unrouteAll({ behavior: 'wait' });
+    }
+    await row(page, 'Jonas Weber').tap();
+    await becomes(() => messageField(page).inputValue(), '');
+    await write(page, 'Hello');
+    await becomes(() => post(page, 'Hello').count(), 2);
   },
 );
 

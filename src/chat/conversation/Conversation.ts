@@ -26,7 +26,15 @@ import type { Inbox } from '../inbox/Inbox';
 import { whenStill } from '../overlays';
 import { ConversationFrame } from './ConversationFrame';
 import { ConversationSession, type ReportOptions } from './ConversationSession';
-import { getMessageDraft, hasDraft, type MessageDraft, moveDraft, outbox, saveMessageDraft } from './drafts';
+import {
+  getMessageDraft,
+  hasDraft,
+  type MessageDraft,
+  moveDraft,
+  outbox,
+  saveMessageDraft,
+  unconfirmed,
+} from './drafts';
 import { openDirectSettings } from './openDirectSettings';
 import { prepareMessageSearch, sendDraft } from './sendDraft';
 
@@ -50,8 +58,6 @@ export class Conversation implements Page {
   private successorID?: string;
   /** The session that waits for the result of what is being sent. */
   private sendingSession?: ConversationSession;
-  /** What seems to have failed since the conversation was opened. */
-  private unconfirmed?: MessageDraft;
   private unsubscribe: (() => void)[] = [];
 
   get widget() {
@@ -274,7 +280,7 @@ export class Conversation implements Page {
 
   private endSession() {
     this.session?.dispose();
-    this.session = this.unconfirmed = undefined;
+    this.session = undefined;
     this.settingsSpinner?.wrapper.remove();
     this.closeGroupSettings();
   }
@@ -344,7 +350,7 @@ export class Conversation implements Page {
     const { session, conversation, frame, inbox } = this;
     if (!session || !conversation || !frame) return;
     session.stopPolling();
-    this.unconfirmed = undefined;
+    unconfirmed.delete(conversation.id);
     outbox
       .send(conversation.id, draft, () => sendDraft(conversation, draft, inbox?.options.installation))
       .then(() => this.conversationID === session.id || inbox?.refresh(), defaultOnError);
@@ -354,14 +360,18 @@ export class Conversation implements Page {
 
   /** What is back in the field may have arrived all the same, and would be sent again with what was typed since. */
   private async dropArrived(record: ConversationEntity) {
-    const { session, frame, inbox, unconfirmed } = this;
-    if (!unconfirmed || !frame || frame.compose.isSending) return;
-    const search = prepareMessageSearch(record, unconfirmed, inbox?.options.installation);
-    const found = await search().catch(() => undefined);
-    if (found) await whenTypingPauses();
-    if (!found || session !== this.session || unconfirmed !== this.unconfirmed) return;
-    this.unconfirmed = undefined;
-    frame.compose.drop(unconfirmed);
+    const { session, frame, inbox } = this;
+    const sent = session && unconfirmed.get(session.id);
+    if (!sent || !frame || frame.compose.isSending) return;
+    // If its writer has left, the next visit finds it again.
+    const isShown = async () => {
+      await whenTypingPauses();
+      return session === this.session && unconfirmed.get(session.id) === sent;
+    };
+    const search = prepareMessageSearch(record, sent, inbox?.options.installation, isShown);
+    if (!(await search().catch(() => undefined))) return;
+    unconfirmed.delete(session.id);
+    frame.compose.drop(sent);
   }
 
   /**
@@ -392,7 +402,7 @@ export class Conversation implements Page {
         error => {
           if (!isCurrent()) return;
           frame.compose.cancelSending(sent);
-          this.unconfirmed = sent;
+          unconfirmed.set(session.id, sent);
           // Loading shows a message if the conversation itself no longer exists.
           if (isUnavailable(error)) session.load(true);
         },

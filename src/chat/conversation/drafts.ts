@@ -20,11 +20,16 @@ export type SendResponse = Conversation | MessageList;
 
 const texts = new DraftStore<{ text: string }>('chat-drafts');
 const files = new Map<string, AttachedFile>();
+/** What is back in the field because sending it seemed to fail, by conversation id. It may have arrived all the same. */
+export const unconfirmed = new Map<string, MessageDraft>();
 
 export const outbox = new Outbox<MessageDraft, SendResponse>({
   storageKey: 'chat-outbox',
   toStored: ({ text, file, pickedAt = file?.pickedAt }) => (text.trim() ? { text, pickedAt } : undefined),
-  putBack: (id, draft) => saveMessageDraft(id, joinDrafts(draft, getMessageDraft(id))),
+  putBack(id, draft) {
+    saveMessageDraft(id, joinDrafts(draft, getMessageDraft(id)));
+    unconfirmed.set(id, draft);
+  },
 });
 
 /** What was typed since the last message was sent. */
@@ -38,7 +43,9 @@ export function saveMessageDraft(id: string, { text, file }: MessageDraft = { te
   texts.save(id, text.trim() ? { text } : undefined);
   if (file) files.set(id, file);
   else files.delete(id);
-  if (!text.trim() && !file && !outbox.get(id)) forgetAttempts(id);
+  if (text.trim() || file || outbox.get(id)) return;
+  forgetAttempts(id);
+  unconfirmed.delete(id);
 }
 
 export const hasDraft = (id: string) => !!outbox.get(id) || !!texts.get(id) || files.has(id);
@@ -47,6 +54,8 @@ export const hasDraft = (id: string) => !!outbox.get(id) || !!texts.get(id) || f
 export function moveDraft(formerID: string, id: string) {
   outbox.move(formerID, id);
   moveAttempts(formerID, id);
+  const failed = unconfirmed.get(formerID);
+  if (failed) unconfirmed.set(id, failed);
   const former = getMessageDraft(formerID);
   const { text, file } = getMessageDraft(id);
   // It may have been moved before, while the user was still writing.

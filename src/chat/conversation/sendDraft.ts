@@ -55,8 +55,9 @@ export function prepareMessageSearch(
   conversation: ConversationEntity,
   draft: MessageDraft,
   installation?: Installation,
+  isWanted?: () => Promise<boolean>,
 ) {
-  const search = prepareSearch(describe(conversation, draft, installation));
+  const search = prepareSearch(describe(conversation, draft, installation), isWanted);
   return () => search().then(found => found?.response);
 }
 

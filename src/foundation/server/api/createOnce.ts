@@ -93,16 +93,18 @@ function confirm<Created extends { id: Id }>(key: string, record: Created) {
 
 /**
  * Returns a function that searches for the record of an attempt which another tab has begun, or which the end of the app
- * has interrupted. If there is none, the attempt stays noted, as the request may still be on its way.
+ * has interrupted. If there is none, the attempt stays noted, as the request may still be on its way, and also if
+ * `isWanted` refuses what was found.
  */
 export function prepareSearch<Created extends { id: Id }>(
   creation: Omit<Creation<Created, unknown>, 'send'>,
+  isWanted: () => boolean | Promise<boolean> = () => true,
 ) {
   const [parentID, content] = splitKey(creation.key);
   const attempt = getAttempts(parentID)[content];
   return async () => {
     const record = attempt && (await findCreated(creation, attempt));
-    return record && confirm(creation.key, record);
+    return record && (await isWanted()) ? confirm(creation.key, record) : undefined;
   };
 }
 
