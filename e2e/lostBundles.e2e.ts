@@ -113,16 +113,14 @@ test('a launchpad says that its bundle is lost, and loads again what is missing'
   await page.context().close();
 });
 
-test('the launchpad in the bar asks again for apps that did not come', async () => {
+test('the launchpad in the bar says that its apps did not come, and asks for them again', async () => {
   const page = await app.open('/');
   await signIn(page);
-  await page.route('**/api/**launchpad**', route => route.fulfill({ status: 403, json: {} }));
-  const button = page.getByRole('button', { name: 'Launchpad' });
-  await button.click();
-  await page.locator('.launchpad-dropdown:empty').waitFor();
-  await button.click();
+  await page.route('**/api/**launchpad**', route => route.abort());
+  await page.getByRole('button', { name: 'Launchpad' }).click();
+  await page.locator('.launchpad-dropdown').getByRole('button', { name: 'Try again' }).waitFor();
   await page.unrouteAll({ behavior: 'wait' });
-  await button.click();
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
   await page.locator('.launchpad-apps a').first().waitFor();
   await page.context().close();
 });

@@ -1,14 +1,16 @@
 /** The launchpad button in the desktop header, which opens the apps in a drop-down. */
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { styled } from 'styled-components';
 import { lazyComponent } from '~/ui/lazyComponent';
+import { useRetry } from '~/ui/util/useRetry';
 import { IconButtonStyled } from '~/ui/widgets/controls/IconButton';
+import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
 import { onFocusLeave } from '~/ui/widgets/dialog/onFocusLeave';
 import { useEscape } from '~/ui/widgets/dialog/useEscape';
 import { useOutsideClick } from '~/ui/widgets/dialog/useOutsideClick';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import type { LaunchpadEntry } from './LaunchpadEntry';
-import { getLaunchpadApps } from './launchpadApps';
+import { loadLaunchpadApps } from './launchpadApps';
 
 const Launchpad = lazyComponent(async () => (await import('./Launchpad')).Launchpad, {
   placeholder: <Loader asRelative />,
@@ -20,11 +22,20 @@ export function LaunchpadDropdown() {
     shouldClose: isOutside,
   });
   const [apps, setApps] = useState<LaunchpadEntry[]>();
-  // A failed request returns an empty list, so it is repeated each time the drop-down opens.
+  const [hasFailed, setHasFailed] = useState(false);
+  const load = useCallback(() => {
+    const use = (loaded?: LaunchpadEntry[]) => {
+      setApps(loaded);
+      setHasFailed(!loaded);
+    };
+    void loadLaunchpadApps().then(use, () => use());
+  }, []);
+  // What is missing is also requested each time the drop-down opens.
   const needsApps = isComponentVisible && !apps?.length;
   useEffect(() => {
-    if (needsApps) void getLaunchpadApps().then(setApps);
-  }, [needsApps]);
+    if (needsApps) load();
+  }, [needsApps, load]);
+  useRetry(needsApps && hasFailed, load);
 
   useEscape(isComponentVisible, () => {
     setIsComponentVisible(false);
@@ -56,7 +67,8 @@ export function LaunchpadDropdown() {
       </IconButtonStyled>
       {isComponentVisible && (
         <section className="launchpad-dropdown" aria-label={we.i18n.get('launchpad.title')}>
-          {apps ? <Launchpad apps={apps} visibility="desktop" /> : <Loader asRelative />}
+          {apps && <Launchpad apps={apps} visibility="desktop" />}
+          {!apps && (hasFailed ? <LoadFailure onRetry={load} /> : <Loader asRelative />)}
         </section>
       )}
     </DropdownStyled>
