@@ -183,8 +183,12 @@ test('password and language are changed, and the user signs out', async () => {
   await confirmation.press('Enter');
   await page.getByText('There is no connection').waitFor();
   await confirmation.press('Enter');
-  await page.getByText('Your password has been successfully changed.').waitFor();
+  const message = page.getByText('Your password has been successfully changed.');
+  await message.waitFor();
   expect(await next.inputValue()).toBe('');
+  // A second press belongs to the first.
+  await confirmation.press('Enter');
+  expect(await message.count()).toBe(1);
 
   await page.goto(`${app.demo.url}/settings/language`);
   const language = page.getByRole('combobox', { name: /preferred language/ });

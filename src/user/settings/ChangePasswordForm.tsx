@@ -35,12 +35,15 @@ export function ChangePasswordForm() {
   const [isLoading, setIsLoading] = useState(false);
   /** The attempt whose response was lost. */
   const lostRef = useRef<Passwords>(undefined);
+  /** Whether nothing was typed since the password has been changed: another press then belongs to that change. */
+  const isDoneRef = useRef(false);
   const currentPasswordRef = useRef<HTMLInputElement>(null);
   const newPasswordRef = useRef<HTMLInputElement>(null);
   const confirmPasswordRef = useRef<HTMLInputElement>(null);
 
   function onSubmit(event: SyntheticEvent<HTMLFormElement>) {
     event.preventDefault();
+    if (isDoneRef.current) return;
     const form = event.currentTarget;
     const [current, next, confirmation] = [
       currentPasswordRef.current,
@@ -60,6 +63,7 @@ export function ChangePasswordForm() {
         lostRef.current = undefined;
         new Growl(we.i18n.get('settings-password.done'), { type: 'success' });
         form.reset();
+        isDoneRef.current = true;
       })
       .fail(error => {
         if (isLost(error)) lostRef.current = passwords;
@@ -69,7 +73,14 @@ export function ChangePasswordForm() {
   }
 
   return (
-    <form className="ma-list" aria-labelledby="change-password-title" onSubmit={onSubmit}>
+    <form
+      className="ma-list"
+      aria-labelledby="change-password-title"
+      onSubmit={onSubmit}
+      onInput={() => {
+        isDoneRef.current = false;
+      }}
+    >
       <h2 id="change-password-title">{we.i18n.get('settings-password.title')}</h2>
       <div className="rows settings-form">
         <PasswordField
