@@ -6,7 +6,7 @@ import { newId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { phone } from './support/app';
 import { appForFile } from './support/appForFile';
-import { settles } from './support/becomes';
+import { becomes, settles } from './support/becomes';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ flags: '+quellish_client_pages_rework' });
@@ -115,4 +115,18 @@ test('the field of a comment keeps its place when colleagues have commented mean
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await page.locator('.comment', { hasText: ids[2] }).waitFor();
   expect(await settles(getTop)).toBe(top);
+});
+
+test('a begun reply is shown again after a reload', async () => {
+  const [{ postID }] = app.demo.backend.state.comments.values();
+  const page = await app.open('/', phone);
+  await signIn(page);
+  await goTo(page, `/content/news/article/${postID}`);
+  await page.locator('.action-reply').first().click();
+  const field = page.locator('.comment-replies > * > .comment-form:not(.preview) textarea');
+  await field.click();
+  await page.keyboard.type('Half a sentence');
+  await page.goto(`${app.demo.url}/content/news/article/${postID}`);
+  await becomes(() => field.inputValue(), 'Half a sentence');
+  expect(await field.evaluate(node => node === document.activeElement)).toBe(false);
 });

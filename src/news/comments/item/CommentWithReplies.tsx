@@ -1,6 +1,6 @@
 /** A comment from the query cache with its replies. */
 
-import { type ComponentType, memo, useContext, useEffect, useRef } from 'react';
+import { type ComponentType, memo, useContext, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { styled } from 'styled-components';
 import { withMarkup } from '~/foundation/app/markup';
@@ -16,6 +16,7 @@ import { withWritten } from '~/ui/written/writtenContent';
 import { useComment } from '../../queries/newsHooks';
 import { CommentModel } from '../CommentModel';
 import { CommentsContext } from '../CommentsContext';
+import { getDraft } from '../drafts';
 import { CommentEditForm } from '../form/commentForms';
 import { holdInView } from '../holdInView';
 import { CommentActionsButton } from './CommentActionsButton';
@@ -31,7 +32,10 @@ interface Props {
 
 export const CommentWithReplies = memo(function CommentWithReplies({ commentId, Thread }: Props) {
   const { data } = useComment(commentId);
-  const isReplying = useSelector((state: RootState) => isCommentReplyable(state, commentId));
+  const isRequested = useSelector((state: RootState) => isCommentReplyable(state, commentId));
+  // Read only once: the form stays if its text is deleted.
+  const [isBegun] = useState(() => !!Thread && !!getDraft('compose', commentId));
+  const isReplying = isRequested || isBegun;
   if (!data) return null;
   const comment = new CommentModel(data);
   return (
