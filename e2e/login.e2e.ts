@@ -185,7 +185,15 @@ test('a new password is set at the sign-in and at a later start', async () => {
   mustSetPassword();
   await page.reload();
   await page.getByText('To continue, please set a new password.').waitFor();
+  // Whoever declines the terms that follow leaves no password in the form, and can sign in again.
+  app.demo.control({ legalConfirmation: true });
   await send(page, { password: `${newPassword}2` });
+  await page.locator('.terms-confirmation.open .cancel-button').click();
+  await page.locator('.terms-confirmation').waitFor({ state: 'detached' });
+  expect(await page.inputValue('[name=password]')).toBe('');
+  await page.getByText('Back to sign in').click();
+  await send(page, { identifier: userName, secret: `${newPassword}2` });
+  await page.locator('.terms-confirmation.open .ok-button').click();
   expect(await getUserName(page)).toBe(userName);
 });
 

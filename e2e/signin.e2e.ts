@@ -318,6 +318,15 @@ test('declining the terms is no failure, and leaves neither a session nor the pa
   expect(left).toEqual([userName, '']);
 });
 
+test('after declined terms, the code of an invitation stays for another try', async () => {
+  const [code] = accountFile.accessCodes;
+  app.demo.control({ legalConfirmation: true, users: { 'jakob.winter': { missingInput: [] } } });
+  const page = await app.open(`/?action=use-invitation&company=k-vor&code=${code}`, phone);
+  await page.locator('.terms-confirmation.open .cancel-button').tap();
+  await page.locator('.terms-confirmation').waitFor({ state: 'detached' });
+  expect(await page.inputValue('[name=secret]')).toBe(code);
+});
+
 test('closing "Complete profile" in the public area leaves no session to resume', async () => {
   app.demo.control({ publicArea: true, users: { [userName]: { missingInput: ['lastName', 'secret'] } } });
   const page = await app.open('/');

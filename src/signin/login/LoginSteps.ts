@@ -7,7 +7,7 @@ import type { User } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
 import { confirmTerms } from '../shared/confirmTerms';
-import { keepBusy, reportError } from '../shared/formFeedback';
+import { keepBusy, reportError, wasCancelled } from '../shared/formFeedback';
 import { getParameters } from './completeProfileView';
 import { LoginPage } from './LoginPage';
 import type { LoginView, ProfileFieldName } from './LoginView';
@@ -33,6 +33,9 @@ export abstract class LoginSteps extends LoginPage {
 
   _onError(error: GrowlMessage, fields: Input | Input[] = []): false {
     if (this.leavesEndedStep(error)) return false;
+    // After declined terms, whoever comes next could reveal the password.
+    const { password, secret } = this.curViewObj ?? {};
+    if (wasCancelled(error)) for (const input of [password, secret]) if (input) input.value = '';
     const groups = [fields].flat().map(field => field?.parentElement);
     return reportError(
       error,

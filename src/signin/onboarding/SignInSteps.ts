@@ -49,6 +49,9 @@ const refusedFields: Record<string, string[] | undefined> = {
   UnknownDomainException: ['emails/primary', 'emails.primary'],
 };
 
+const isPassword = (view: SignInView, name: string, { field }: FloatingLabelField) =>
+  !!field?.autocomplete.endsWith('-password') && !isCode(view, name);
+
 export abstract class SignInSteps extends SignInViews {
   _onSubmitView(
     viewOrID: SignInView | string,
@@ -88,8 +91,12 @@ export abstract class SignInSteps extends SignInViews {
         }
         release();
         if (!isShown()) return;
-        // The sign-in is rendered again, with the name.
-        if (wasCancelled(error)) this._storeSigninCredentials(submission);
+        if (wasCancelled(error)) {
+          this.emptyPasswords(view);
+          if (!this.isStepOpen()) return;
+          // The sign-in is rendered again, with the name.
+          this._storeSigninCredentials(submission);
+        }
         const fields = this.findRefusedFields(view, error);
         // A value from a link is hidden, but has to be corrected now.
         for (const field of fields) field.getWidget()?.closest('.hidden')?.classList.remove('hidden');
@@ -240,14 +247,22 @@ export abstract class SignInSteps extends SignInViews {
     LocalStore.setItem('enforce-complete-profile', null);
   }
 
+  /** After declined terms, whoever comes next could reveal them. A code stays, as it may have come with a link. */
+  private emptyPasswords(view: SignInView) {
+    for (const [name, field] of Object.entries(this.fieldsByViewID[view.id] ?? {})) {
+      if (!isPassword(view, name, field)) continue;
+      field.setValue('');
+      delete this.params[view.id]?.[name];
+    }
+  }
+
   /** Returns undefined if a required value is missing. */
   private readValues(view: SignInView): SubmittedValues | undefined {
     const values: SubmittedValues = {};
     for (const [name, field] of Object.entries(this.fieldsByViewID[view.id] ?? {})) {
       // Pasted texts often end with a blank. In a password it counts. A form post sends the fields' own values.
-      const isPassword = field.field?.autocomplete.endsWith('-password') && !isCode(view, name);
       const typed = field.getValue();
-      if (!isPassword && typed !== typed.trim()) field.setValue(typed.trim());
+      if (!isPassword(view, name, field) && typed !== typed.trim()) field.setValue(typed.trim());
       const value = this._checkFieldValue(field);
       if (value) values[name] = value;
       else if (field.required) return void this._onError({ type: 'MissingParameterException' }, [field]);
