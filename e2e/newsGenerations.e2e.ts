@@ -3,6 +3,7 @@ import type { BrowserContextOptions, Locator, Page, Route } from 'playwright-cor
 import { afterEach, expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
 import { personId } from '../demo/data/people';
+import { newId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
@@ -222,15 +223,25 @@ test.each(['older', 'current'] as const)(
 );
 
 test.each(['older', 'current', 'routed'] as const)(
-  '%s pages: a notification leads to an older comment',
+  '%s pages: a notification leads to an older comment or reply',
   async generation => {
     await start(generation);
     const { comments } = app.demo.backend.state;
     const [{ postID }] = comments.values();
     const thread = [...comments.values()].filter(comment => comment.postID === postID && !comment.parentID);
-    const { id } = thread.sort((a, b) => b.created.localeCompare(a.created))[8];
-    await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${postID}/comments/${id}`);
-    await page.locator(`[data-comment-id="${id}"]:focus`).waitFor();
+    const older = thread.sort((a, b) => b.created.localeCompare(a.created))[8];
+    const replies = Array.from({ length: 8 }, (_, second) => ({
+      ...older,
+      id: newId(),
+      parentID: older.id,
+      created: new Date(Date.parse(older.created) + second * 1000).toISOString(),
+    }));
+    for (const reply of replies) comments.set(reply.id, reply);
+    for (const { id } of [replies[0], older]) {
+      await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${postID}/comments/${id}`);
+      await page.locator(`[data-comment-id="${id}"]:focus`).waitFor();
+    }
+    for (const reply of replies) comments.delete(reply.id);
   },
 );
 

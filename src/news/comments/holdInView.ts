@@ -8,6 +8,12 @@ import { whenAttached } from './whenAttached';
 const DURATION = 10_000;
 const userActions = ['wheel', 'touchstart', 'mousedown', 'keydown'];
 
+/** Aborts as soon as the user scrolls, taps, clicks or types. */
+export function abortOnAction(end: AbortController) {
+  for (const action of userActions)
+    window.addEventListener(action, () => end.abort(), { capture: true, passive: true, signal: end.signal });
+}
+
 export function holdInView(element: HTMLElement | null, onShown: (element: HTMLElement) => void) {
   const end = new AbortController();
   const { signal } = end;
@@ -18,8 +24,7 @@ export function holdInView(element: HTMLElement | null, onShown: (element: HTMLE
     const observer = new ResizeObserver(scroll);
     observer.observe(target.closest('.feed-styling') ?? target);
     const timer = setTimeout(() => end.abort(), DURATION);
-    for (const action of userActions)
-      window.addEventListener(action, () => end.abort(), { capture: true, passive: true, signal });
+    abortOnAction(end);
     signal.addEventListener('abort', () => {
       observer.disconnect();
       clearTimeout(timer);

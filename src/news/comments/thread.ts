@@ -178,8 +178,10 @@ export function replaceComment(this: CommentsRenderer, comment: Comment) {
   former.replaceWith(element);
 }
 
-/** Further comments of a post are loaded by the owner, further replies by the thread itself. */
-export function _onLoadMore(this: CommentsRenderer) {
+/**
+ * Further comments of a post are loaded by the owner, further replies by the thread itself, which then calls `onSettled`.
+ */
+export function _onLoadMore(this: CommentsRenderer, onSettled?: (isLoaded: boolean) => void) {
   const { loadMoreButton: button, options, renderToken } = this;
   if (!button) return;
   this.hadFocusOnLoadMore = document.activeElement === button;
@@ -207,12 +209,14 @@ export function _onLoadMore(this: CommentsRenderer) {
           if (offset && added > 0) return load(0, offset + limit + added);
           if (!offset) this.clearComments();
           this.render(page);
+          onSettled?.(true);
         }),
       )
       .fail(error =>
         settle(() => {
           this.onError(error);
           showButton(button, true);
+          onSettled?.(false);
         }),
       );
   };

@@ -27,8 +27,8 @@ export abstract class BasePostPage extends ViewBase {
   /** Content type in the singular, as in URLs. Undefined until it is known. */
   type?: string;
   preventTracking = false;
-  /** The comment to scroll to, such as that of a notification, and how many pages may still be loaded for it. */
-  targetComment?: { id: string; pagesLeft: number };
+  /** The comment to scroll to, such as that of a notification. */
+  targetComment?: comments.TargetComment;
   /** Null in the public area, whose visitors see no comments. */
   commentsRenderer: CommentsRenderer | null = null;
   adminLink: PostHeaderButton | null = null;
@@ -67,7 +67,8 @@ export abstract class BasePostPage extends ViewBase {
     this.post = post;
     this.preventTracking = !!data?.preventTracking;
     this.scrollToComments = !!data?.scrollToComments;
-    this.targetComment = data?.commentID ? { id: String(data.commentID), pagesLeft: 5 } : undefined;
+    this.targetComment =
+      data?.commentID && !data.focusComments ? comments.createTarget(String(data.commentID)) : undefined;
     this.type = getPostType(post, data?.postType);
     this.title = this.headerTitle = this.getTitle();
     this._asOverlay = App.isMobile;

@@ -1,15 +1,17 @@
 /** The comments of a post, if the user may see them. */
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { App } from '~/foundation/app/App';
-import type { Id, Post } from '~/foundation/server/records';
+import type { Comment, Id, Post } from '~/foundation/server/records';
+import type { PagedQuery } from '~/foundation/state/queries/usePagedQuery';
 import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import { queryClient } from '~/foundation/state/store/queryClient';
 import { CommentPlaceKeeper } from '../comments/CommentPlaceKeeper';
 import { CommentSection, getCommentSort } from '../comments/CommentSection';
 import { isCommentBegun as isBegun } from '../comments/drafts';
+import { abortOnAction } from '../comments/holdInView';
 import { canComment } from '../models/postState';
 import { getListedComments } from '../queries/cacheComments';
-import { usePost, usePostComments } from '../queries/newsHooks';
+import { findParentComment, useCommentReplies, usePost, usePostComments } from '../queries/newsHooks';
 
 export const hasComments = (post?: Post): boolean => !App.isPublic && !!post && canComment(post);
 
@@ -26,10 +28,39 @@ export function isCommentBegun(post?: Post): boolean {
 /** How many pages are loaded to show an older comment, such as that of a notification. */
 const MAX_TARGET_PAGES = 5;
 
-const isListed = (postID: Id, commentID: Id) =>
-  getListedComments(postID, false).some(
-    ({ id, comments }) => id === commentID || comments?.data?.some(reply => reply.id === commentID),
+/** Loads further pages of a thread until the comment is listed. */
+async function loadUntilListed(
+  id: Id,
+  { canFetchMore, fetchMore, refetch }: PagedQuery<Comment>,
+  getListed: () => Comment[],
+  signal: AbortSignal,
+) {
+  let hasMore = canFetchMore;
+  const isMissing = () => !signal.aborted && !getListed().some(comment => comment.id === id);
+  // While a cached list is refreshed, no further page is loaded.
+  if (hasMore && isMissing()) await refetch({ cancelRefetch: false });
+  for (let page = 0; hasMore && page < MAX_TARGET_PAGES && isMissing(); page++) {
+    const { length } = getListed();
+    // A failure is shown once: after it, only the user tries again.
+    hasMore = (await fetchMore()) && getListed().length > length;
+  }
+}
+
+/** Loads older replies until the target is shown, which then scrolls to itself. */
+function TargetReplies({ parentId, target }: { parentId: Id; target: Id }) {
+  const replies = useCommentReplies(parentId);
+  const isLoaded = !!replies.data;
+  const load = useEffectEvent((signal: AbortSignal) =>
+    loadUntilListed(target, replies, () => getListedComments(parentId, true), signal),
   );
+  useEffect(() => {
+    if (!isLoaded) return;
+    const search = new AbortController();
+    void load(search.signal);
+    return () => search.abort();
+  }, [isLoaded]);
+  return null;
+}
 
 interface PostCommentsSectionProps {
   postId: string;
@@ -51,17 +82,27 @@ export function PostCommentsSection({ postId, focusTarget }: PostCommentsSection
   }, [isActive, total]);
 
   const isLoaded = !!comments.data;
-  const loadTarget = useEffectEvent(async (target: string) => {
-    let hasMore = comments.canFetchMore;
-    for (let page = 0; hasMore && page < MAX_TARGET_PAGES && !isListed(postId, target); page++) {
-      const { length } = getListedComments(postId, false);
-      // A failure is shown once: after it, only the user tries again.
-      hasMore = (await comments.fetchMore()) && getListedComments(postId, false).length > length;
-    }
+  const [search, setSearch] = useState<{ target: Id; parentId?: Id; isOver?: boolean }>();
+  const loadTarget = useEffectEvent(async (target: Id, signal: AbortSignal) => {
+    const getListed = () => getListedComments(postId, false);
+    const isShown = ({ id, comments }: Comment) =>
+      id === target || comments?.data?.some(reply => reply.id === target);
+    if (getListed().some(isShown)) return;
+    const parentId = await findParentComment(target);
+    await loadUntilListed(parentId ?? target, comments, getListed, signal);
+    const hasParent = getListed().some(({ id }) => id === parentId);
+    if (hasParent && !signal.aborted) setSearch({ target, parentId });
   });
   useEffect(() => {
-    if (isLoaded && focusTarget && !['stream', 'create'].includes(focusTarget)) void loadTarget(focusTarget);
+    if (!isLoaded || !focusTarget || ['stream', 'create'].includes(focusTarget)) return;
+    // Whoever acts meanwhile keeps their place and the focus.
+    const end = new AbortController();
+    end.signal.addEventListener('abort', () => setSearch({ target: focusTarget, isOver: true }));
+    abortOnAction(end);
+    void loadTarget(focusTarget, end.signal);
+    return () => end.abort();
   }, [isLoaded, focusTarget]);
+  const { parentId, isOver } = search?.target === focusTarget ? (search ?? {}) : {};
   if (!isActive && !isCommentBegun(post)) return null;
   return (
     <>
@@ -72,8 +113,11 @@ export function PostCommentsSection({ postId, focusTarget }: PostCommentsSection
         showPostLinks={false}
         allowEmpty
         sort={getCommentSort()}
-        focusTarget={focusTarget}
+        focusTarget={isOver ? undefined : focusTarget}
       />
+      {focusTarget && parentId && (
+        <TargetReplies key={focusTarget} parentId={parentId} target={focusTarget} />
+      )}
       <CommentPlaceKeeper pages={comments.data} />
     </>
   );

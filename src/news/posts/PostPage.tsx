@@ -52,7 +52,7 @@ export class PostPage extends BasePostPage {
     if (!this.widget) this.render();
     if (!this.header) this.refreshHeader();
     if (wasShown && isOther) this._load();
-    else if (wasShown && this.scrollToComments) this.scrollToCommentSection();
+    else if (wasShown && this.scrollToComments && !this.targetComment) this.scrollToCommentSection();
     // A cached post is rendered before the page slides in. Otherwise `afterShow` loads it.
     else if (!wasShown && this.isComplete) this._renderDetailComponent();
   }

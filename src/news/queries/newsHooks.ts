@@ -2,7 +2,7 @@
 import { type InfiniteData, useQuery } from '@tanstack/react-query';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import { linksStore } from '~/foundation/server/links/LinksStore';
-import type { Channel, Comment, Post } from '~/foundation/server/records';
+import type { Channel, Comment, Id, Post } from '~/foundation/server/records';
 import { MenuApi } from '~/foundation/server/rest/MenuApi';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
 import { defaultQueryOptions, trackedFetch } from '~/foundation/state/queries/trackedFetch';
@@ -116,6 +116,12 @@ export const useComment = (id: string) =>
     },
     queryClient,
   );
+
+/** Returns the id of the comment to which this one replies. Undefined if it is no reply or cannot be loaded. */
+export async function findParentComment(id: Id) {
+  const comment = await newsApi.getComment(id).catch(() => undefined);
+  return comment?.parentType === 'comment' ? comment.parentID : undefined;
+}
 
 export const useCommentReplies = (commentId: string) =>
   useCommentPages({

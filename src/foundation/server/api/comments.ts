@@ -10,6 +10,7 @@ interface CommentBody {
 
 export const getArticleComments = (postID: string, params?: PageRange) =>
   get<EntityList<Comment>>(at`articles/${postID}/comments`, params);
+export const getComment = (id: string) => get<Comment>(at`comments/${id}`);
 export const getCommentReplies = (id: string, params?: PageRange) =>
   get<EntityList<Comment>>(at`comments/${id}/comments`, params);
 export const getUserComments = (userID: string, params?: PageRange) =>

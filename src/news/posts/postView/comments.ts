@@ -8,6 +8,7 @@ import { createTextEl } from '~/ui/util/elements';
 import { getHeaderOffset, scrollToPosition } from '~/ui/util/ui/scrolling';
 import { type CommentActionInfo, CommentsRenderer } from '../../comments/CommentsRenderer';
 import { getDraft } from '../../comments/drafts';
+import { abortOnAction } from '../../comments/holdInView';
 import { ScrollAnchor } from '../../comments/ScrollAnchor';
 import { getPostPath } from '../../models/paths';
 import { canComment } from '../../models/postState';
@@ -22,6 +23,18 @@ const FORM_DELAY = 20;
 const GAP = 16;
 /** In px. Space for the comment field and its buttons at the bottom of the window on desktops. */
 const ROOM_FOR_FIELD = 294;
+
+export interface TargetComment {
+  id: Id;
+  /** The comment to which it replies, once that is known. */
+  parentID?: Id;
+  /** How many pages may still be loaded for it. */
+  pagesLeft: { comments: number; replies: number };
+  /** Set while it is looked for. Aborted if the user acts meanwhile. */
+  search?: AbortController;
+}
+
+export const createTarget = (id: Id): TargetComment => ({ id, pagesLeft: { comments: 4, replies: 5 } });
 
 /** Keeps the page's height until the comments are loaded again, so that a re-rendered post does not jump. */
 export function freezeHeight({ scroller }: BasePostPage) {
@@ -59,14 +72,51 @@ export function prepareComments(page: BasePostPage) {
   releaseHeight(page);
 }
 
+/** Loads the next page that may contain the target, and then scrolls. Returns false if there is none. */
+function loadTarget(page: BasePostPage, thread: CommentsRenderer, target: TargetComment): boolean {
+  const { pagesLeft, parentID } = target;
+  if (!target.search) {
+    target.search = new AbortController();
+    abortOnAction(target.search);
+    const { renderToken } = thread;
+    we.api
+      .getComment(target.id)
+      .done(comment => {
+        if (comment?.parentType === 'comment') target.parentID = comment.parentID;
+      })
+      .always(() => {
+        if (page.targetComment === target && renderToken === thread.renderToken) scrollOnce(page);
+      });
+    return true;
+  }
+  const parent = parentID && thread._renderedComments.get(parentID);
+  if (!parent) {
+    if (!thread.hasMore() || !pagesLeft.comments) return false;
+    pagesLeft.comments -= 1;
+    page._loadComments();
+    return true;
+  }
+  if (parent === true || !parent.repliesRenderer.hasMore() || !pagesLeft.replies) return false;
+  pagesLeft.replies -= 1;
+  parent.repliesRenderer._onLoadMore(isLoaded => {
+    if (!isLoaded) pagesLeft.replies = 0;
+    scrollOnce(page);
+  });
+  return true;
+}
+
 function scrollOnce(page: BasePostPage) {
   const { commentsRenderer: thread, targetComment: target } = page;
   if (page.scrollToComments && thread && target) {
     const selector = `[data-comment-id=${JSON.stringify(target.id)}]`;
     const comment = thread.widget.querySelector<HTMLElement>(selector);
-    target.pagesLeft -= 1;
-    if (!comment && thread.hasMore() && target.pagesLeft > 0) return page._loadComments();
+    const isOver = target.search?.signal.aborted;
+    if (!comment && !isOver && loadTarget(page, thread, target)) return;
     page.targetComment = undefined;
+    if (isOver) {
+      page.scrollToComments = false;
+      return;
+    }
     if (comment) {
       page.scrollToComments = false;
       comment.tabIndex = -1;
