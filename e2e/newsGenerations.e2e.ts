@@ -549,6 +549,24 @@ test.each([
   posts.delete(id);
 });
 
+test('routed post: a begun reply can be sent once comments are on again', async () => {
+  const [id] = await publish(app.demo, [
+    { channel: 'company', contents: { title: 'Reopened', content: '' } },
+  ]);
+  await start('routed');
+  await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), id);
+  const comment = await send(page.locator('.post-comment-form'), 'A question');
+  await comment.locator('.action-reply').click();
+  const reply = page.locator('.comment-replies .comment-form');
+  await reply.locator('textarea').fill('An answer');
+  for (const commentingEnabled of [false, true]) {
+    Object.assign(app.demo.backend.state.posts.get(id) ?? {}, { commentingEnabled });
+    await page.evaluate(() => void NavigationMgr.getPage()?.refresh?.());
+    await becomes(() => reply.locator('.save-comment').isEnabled(), commentingEnabled);
+  }
+  expect(await reply.locator('textarea').inputValue()).toBe('An answer');
+});
+
 test('routed post: a new comment is shown if the thread cannot be reloaded, and is deleted with its replies', async () => {
   await start('routed', desktop, 'mira.okafor');
   const { id, comments } = await findPost();
