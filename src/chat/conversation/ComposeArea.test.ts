@@ -22,3 +22,19 @@ test.each([
   area.drop({ text: sent });
   expect(area.draft.text).toBe(rest);
 });
+
+test('keeps a corrected message if another conversation has been shown before', () => {
+  setUpApp();
+  const area = new ComposeArea(
+    () => {},
+    () => {},
+  );
+  area.setWritable(true);
+  area.setDraft({ text: 'Hello' });
+  area.widget.querySelector<HTMLElement>('.send')?.click();
+  area.setDraft({ text: 'HelloNext' });
+  area.cancelSending({ text: 'Hello' });
+  area.showDraft({ text: 'Meet at 12:30' });
+  area.drop({ text: 'Meet at 1' });
+  expect(area.draft.text).toBe('Meet at 12:30');
+});

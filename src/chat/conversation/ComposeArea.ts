@@ -92,6 +92,7 @@ export class ComposeArea {
   /** `sent` is still being sent, and shown in front of what was typed since. */
   showDraft(rest: MessageDraft, sent?: MessageDraft) {
     this.endLoadingState();
+    this.hasNext = false;
     if (!sent) return this.setDraft(rest);
     const draft = joinDrafts(sent, rest);
     this.startLoadingState(draft.text.slice(0, draft.text.length - rest.text.length));
