@@ -6,6 +6,7 @@ import { ComposeArea } from './ComposeArea';
 test.each([
   ['Hello', '', '\nNext', 'Next'],
   ['Hello', 'Next', '', 'Next'],
+  ['Hello ', '', 'Next', 'Next'],
   ['Meet at 1', '', '2:30', 'Meet at 12:30'],
 ])('removes "%s" after it has arrived, unless it was corrected', (sent, meanwhile, later, rest) => {
   setUpApp();

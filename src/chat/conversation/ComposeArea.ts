@@ -134,7 +134,7 @@ export class ComposeArea {
     if (this.isSending || !draft.text.startsWith(text)) return;
     const added = draft.text.slice(text.length);
     // Somebody has corrected its last word.
-    if (text && !this.hasNext && /^\S/.test(added)) return;
+    if (!this.hasNext && /\S$/.test(text) && /^\S/.test(added)) return;
     const rest = added.replace(/^\s/, '');
     const [start, end] = [this.input.selectionStart, this.input.selectionEnd].map(place =>
       Math.max(0, place - draft.text.length + rest.length),
