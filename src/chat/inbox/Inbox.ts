@@ -85,6 +85,11 @@ export class Inbox {
         this._afterLoad();
       },
       onFailure: (error, byPolling) => this.onLoadFailure(error, byPolling),
+      onFirstPageFailure: () => {
+        // A desktop polls, and an empty list retries by itself.
+        if (App.isMobile && this.index.ordered.length)
+          retryWhileShown(this.widget, () => this._load(false, true));
+      },
       onNextPageFailure: retry => this.conversationList.showRetry(retry),
       onPoll: () => {
         this.conversation.retryFailedLoad();
@@ -309,11 +314,7 @@ export class Inbox {
     this.hideLoading();
     if (byPolling) return;
     defaultOnError(error);
-    if (this.index.ordered.length) {
-      // A desktop polls.
-      if (App.isMobile) retryWhileShown(this.widget, () => this._load(false, true));
-      return;
-    }
+    if (this.index.ordered.length) return;
     const retry = () => {
       this.conversationList.clear();
       this.conversationList.showLoading();

@@ -22,6 +22,8 @@ interface ListLoaderHost {
   ): void;
   onNextPage(conversations: ConversationEntity[]): void;
   onFailure(error: ApiError, byPolling: boolean): void;
+  /** Called after `onFailure`. */
+  onFirstPageFailure(): void;
   /** Called after `onFailure`. `retry` loads the page again. */
   onNextPageFailure(retry: () => void): void;
   onPoll(): void;
@@ -56,6 +58,7 @@ export class ListLoader {
       if (!byPolling || (page && page.etag !== this._lastETag)) this.takeFirstPage(page, byPolling);
       else pollTimer.unchangedPolls += 1;
     });
+    call.fail(error => isAborted(error) || this.host.onFirstPageFailure());
   }
 
   /** Call it when switching lists, so that the next poll is not compared with the previous list. */
