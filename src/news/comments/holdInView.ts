@@ -6,12 +6,14 @@ import { whenAttached } from './whenAttached';
 
 /** In ms. Later changes are no longer part of opening the page. */
 const DURATION = 10_000;
-const userActions = ['wheel', 'touchstart', 'mousedown', 'keydown'];
+const userActions = ['wheel', 'touchstart', 'mousedown', 'keydown'] as const;
 
 /** Aborts as soon as the user scrolls, taps, clicks or types. */
 export function abortOnAction(end: AbortController) {
+  // The second press of a double click belongs to the one that has opened the page.
+  const onAction = ({ detail }: UIEvent) => detail > 1 || end.abort();
   for (const action of userActions)
-    window.addEventListener(action, () => end.abort(), { capture: true, passive: true, signal: end.signal });
+    window.addEventListener(action, onAction, { capture: true, passive: true, signal: end.signal });
 }
 
 export function holdInView(element: HTMLElement | null, onShown: (element: HTMLElement) => void) {

@@ -8,6 +8,7 @@ import { post, setUp } from '../models/testNews';
 import { legacyPostPage as page } from './LegacyPostPage';
 import {
   createCommentsRenderer,
+  createTarget,
   onCommentAction,
   onCommentSent,
   prepareComments,
@@ -90,4 +91,22 @@ test('has its comment field also if the new record arrives before the timer that
   prepareComments(page);
   updateComments(page);
   expect(page.commentsRenderer.widget.classList.contains('awaits-comments')).toBe(false);
+});
+
+test('a double click on a notification leads to an older comment, too', () => {
+  Element.prototype.scrollIntoView = vi.fn();
+  page.post = post('p', { commentingEnabled: true, comments: { total: 2, rights: [] } });
+  page.commentsRenderer = createCommentsRenderer(page, document.body);
+  Object.assign(page, { scrollToComments: true, targetComment: createTarget('old') });
+  vi.spyOn(we.api, 'getArticleComments').mockImplementation((_id, range) => {
+    const data = [{ id: range?.offset ? 'old' : 'new', parentID: 'p', rootID: 'p', author: { id: 'u' } }];
+    return new Deferred<object>().resolve({ total: 2, data }).promise() as never;
+  });
+  const record = new Deferred<object>();
+  vi.spyOn(we.api, 'getComment').mockReturnValue(record.promise() as never);
+  prepareComments(page);
+  page._loadComments();
+  window.dispatchEvent(new MouseEvent('mousedown', { detail: 2 }));
+  record.resolve({});
+  expect((document.activeElement as HTMLElement).dataset.commentId).toBe('old');
 });
