@@ -705,6 +705,33 @@ test('older pages: the collection of a post that was opened by a link shows its 
   expect(await page.locator('.header-button-admin-link:visible').count()).toBe(0);
 });
 
+test.each(['current', 'routed'] as const)(
+  '%s pages: late comments take the focus, but not from somebody who types elsewhere',
+  async generation => {
+    await start(generation);
+    const { id } = await findPost();
+    const card = page.locator(`${CARD}[data-post-id="${id}"]`);
+    let release = await holdBack(page, /\/comments\?/);
+    await card.locator('.action-comment').click();
+    const field = page.getByRole('banner').getByRole('searchbox');
+    await page.locator(`${POST} h2`).first().waitFor();
+    await field.click();
+    const text = 'crane summer party';
+    const typing = page.keyboard.type(text, { delay: 100 });
+    release();
+    await typing;
+    expect(await field.inputValue()).toBe(text);
+
+    await page.goto(app.demo.url);
+    release = await holdBack(page, /\/comments\?/);
+    await card.locator('.comments').click();
+    // Like the second press of a double click.
+    await page.locator(`${POST} h2`).first().click();
+    release();
+    await page.locator(`${POST} .comments-section:focus`).waitFor();
+  },
+);
+
 test('routed post: the comment button leads the keyboard to the form', async () => {
   await start('routed');
   const { id } = await findPost();

@@ -109,6 +109,8 @@ export interface NavigationManager {
   /** The base page now shown, never an overlay. */
   page?: StackEntry | null;
   prevPage?: StackEntry | null;
+  /** When the user asked for the latest page, in ms since 1970. */
+  askedAt: number;
   /** The path of the page now shown, also while the next one is being prepared. Empty on phones. */
   pageURL: string;
   /** The current page when it shows the branch's home. */

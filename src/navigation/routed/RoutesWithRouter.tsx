@@ -11,8 +11,10 @@ export function RoutesWithRouter({ page }: { page: RoutedPage }) {
   // Kept in state, because the browser may already show the URL of the next page.
   const [path, setPath] = useState(page.url);
   const routePage = useMemo(() => {
-    const pushHistoryEntry = (next: string) =>
+    const pushHistoryEntry = (next: string) => {
+      NavigationMgr.askedAt = Date.now();
       void loadRoute(next).then(() => setPath(next), uiUtil.defaultOnError);
+    };
     return page.describe(App.isMobile ? pushHistoryEntry : undefined);
   }, [page]);
 

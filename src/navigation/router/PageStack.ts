@@ -22,8 +22,7 @@ export class PageStack extends OverlayStack {
   mainPage: Page | null = null;
   /** Contains the page headers on desktops. */
   pageHeaderContainer: HTMLElement = this.pageContainer;
-  /** When the user asked for the latest page. */
-  protected askedAt = 0;
+  askedAt = 0;
   private turn: Promise<unknown> = Promise.resolve();
 
   async show(page: Page) {

@@ -4,7 +4,6 @@ import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
-import { mayTakeFocus } from '~/foundation/runtime/userActivity';
 import type { Comment } from '~/foundation/server/records';
 import type { PagedQuery } from '~/foundation/state/queries/usePagedQuery';
 import { flattenPages } from '~/foundation/state/store/newsQueries';
@@ -15,6 +14,7 @@ import { useComment, useCommentReplies } from '../queries/newsHooks';
 import { CommentPlaceKeeper } from './CommentPlaceKeeper';
 import { CommentsContext } from './CommentsContext';
 import { PostCommentForm, ReplyCommentForm } from './form/commentForms';
+import { mayShowComments } from './holdInView';
 import { CommentWithReplies } from './item/CommentWithReplies';
 import './comments.css';
 
@@ -56,16 +56,13 @@ export const CommentSection = memo(function CommentSection({
   );
 
   const refetch = useEffectEvent(() => void query.refetch({ cancelRefetch: false }));
-  const askedAt = useRef(0);
   useEffect(() => {
-    if (!focusTarget) return;
-    askedAt.current = Date.now();
-    refetch();
+    if (focusTarget) refetch();
   }, [focusTarget]);
   useEffect(() => {
     if (!focusTarget || !isLoaded) return;
     const timer = setTimeout(() => {
-      if (!mayTakeFocus(askedAt.current)) return;
+      if (!mayShowComments(root.current)) return;
       // The target scrolls to itself. It is missing if it is an older comment, or if the user may not write one.
       const target = `[data-comment-id=${JSON.stringify(focusTarget)}]`;
       if (root.current?.querySelector(focusTarget === 'create' ? '.post-comment-form' : target)) return;

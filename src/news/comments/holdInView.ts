@@ -2,6 +2,7 @@
  * Scrolls to a comment or form, and again while replies or pictures above it are still loading. Ends when the user acts.
  * Returns a function that ends it earlier.
  */
+import { mayTakeFocus } from '~/foundation/runtime/lastInput';
 import { whenAttached } from './whenAttached';
 
 /** In ms. Later changes are no longer part of opening the page. */
@@ -16,10 +17,20 @@ export function abortOnAction(end: AbortController) {
     window.addEventListener(action, onAction, { capture: true, passive: true, signal: end.signal });
 }
 
+/**
+ * Whether comments that arrive late may scroll to themselves and take the focus. Whoever writes keeps it, and so does
+ * whoever uses something outside their page.
+ */
+export function mayShowComments(thread: Element | null | undefined): boolean {
+  const isWriting = document.activeElement?.matches('input, textarea, [contenteditable]');
+  return mayTakeFocus(NavigationMgr.askedAt, isWriting ? null : thread?.closest('.page'));
+}
+
 export function holdInView(element: HTMLElement | null, onShown: (element: HTMLElement) => void) {
   const end = new AbortController();
   const { signal } = end;
   const stopWaiting = whenAttached(element, target => {
+    if (!mayShowComments(target)) return;
     const scroll = () => target.scrollIntoView({ block: 'center' });
     scroll();
     onShown(target);

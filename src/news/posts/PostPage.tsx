@@ -19,6 +19,7 @@ import { store } from '~/foundation/state/store/store';
 import type { NavigationData } from '~/navigation/page';
 import { AppProviders } from '~/ui/AppProviders';
 import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
+import { mayShowComments } from '../comments/holdInView';
 import { changePost } from '../social/postActions';
 import { BasePostPage } from './BasePostPage';
 import { PostDetail, type PostDetailOptions } from './PostDetail';
@@ -105,6 +106,7 @@ export class PostPage extends BasePostPage {
     if (!thread) return;
     this.focusComments = this.scrollToComments = false;
     thread.showComposeForm();
+    if (scrollToComments && !mayShowComments(thread.widget)) return;
     scrollToCommentSection.call(this, focusComments ? 'textarea' : target, field ?? thread.composeForm);
     // Outside a tap, iOS scrolls the page for the keyboard but does not open it.
     if (focusComments && !(App.isMobile && App.isIOS)) thread.showComposeForm(true);

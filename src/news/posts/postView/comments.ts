@@ -8,7 +8,7 @@ import { createTextEl } from '~/ui/util/elements';
 import { getHeaderOffset, scrollToPosition } from '~/ui/util/ui/scrolling';
 import { type CommentActionInfo, CommentsRenderer } from '../../comments/CommentsRenderer';
 import { getDraft } from '../../comments/drafts';
-import { abortOnAction } from '../../comments/holdInView';
+import { abortOnAction, mayShowComments } from '../../comments/holdInView';
 import { ScrollAnchor } from '../../comments/ScrollAnchor';
 import { getPostPath } from '../../models/paths';
 import { canComment } from '../../models/postState';
@@ -110,7 +110,7 @@ function scrollOnce(page: BasePostPage) {
   if (page.scrollToComments && thread && target) {
     const selector = `[data-comment-id=${JSON.stringify(target.id)}]`;
     const comment = thread.widget.querySelector<HTMLElement>(selector);
-    const isOver = target.search?.signal.aborted;
+    const isOver = target.search?.signal.aborted || !mayShowComments(thread.widget);
     if (!comment && !isOver && loadTarget(page, thread, target)) return;
     page.targetComment = undefined;
     if (isOver) {
