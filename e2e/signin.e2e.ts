@@ -327,6 +327,19 @@ test('after declined terms, the code of an invitation stays for another try', as
   expect(await page.inputValue('[name=secret]')).toBe(code);
 });
 
+test('after declined terms, the code stays in the access area, too', async () => {
+  const [, code] = accountFile.accessCodes;
+  for (const person of app.demo.backend.state.people.values())
+    if (person.accessCode === code) person.missingInput = [];
+  app.demo.control({ onboarding: ['signin'], legalConfirmation: true });
+  const page = await app.open('/access');
+  await page.fill('[name=secret]', code);
+  await page.keyboard.press('Enter');
+  await page.locator('.terms-confirmation.open .cancel-button').click();
+  await page.locator('.terms-confirmation').waitFor({ state: 'detached' });
+  expect(await page.inputValue('[name=secret]')).toBe(code);
+});
+
 test('closing "Complete profile" in the public area leaves no session to resume', async () => {
   app.demo.control({ publicArea: true, users: { [userName]: { missingInput: ['lastName', 'secret'] } } });
   const page = await app.open('/');

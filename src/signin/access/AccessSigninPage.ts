@@ -298,8 +298,9 @@ class AccessSignIn implements Page {
     uiUtil.scrollToTop(App.isMobile ? this.content : undefined);
     // The step that the backend requires opens automatically.
     if (typeof error === 'object' && we.api.isBreakingException(error)) return false;
-    // Whoever comes next could reveal the password.
-    if (wasCancelled(error)) this._currentView?.fields.secret?.setValue('');
+    // Whoever comes next could reveal the password. An access code has the same name, but it stays for another try.
+    const { companySlug, secret } = this._currentView?.fields ?? {};
+    if (wasCancelled(error) && !companySlug) secret?.setValue('');
     return reportError(
       error,
       fields.map(field => () => field.highlight(App.isIOS)),
