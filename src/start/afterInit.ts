@@ -42,7 +42,7 @@ export async function afterInit(result: StartResult, isLocked = false) {
   const hasStopped = isLocked || shouldStop(result);
   finishStartRequests(hasStopped);
   if (hasStopped) {
-    if (App.isAndroid && hasShell()) void handleBackButton();
+    if (!isLocked && App.isAndroid && hasShell()) void handleBackButton();
     return;
   }
 
