@@ -711,19 +711,22 @@ test.each(['current', 'routed'] as const)(
     await start(generation);
     const { id } = await findPost();
     const card = page.locator(`${CARD}[data-post-id="${id}"]`);
-    let release = await holdBack(page, /\/comments\?/);
-    await card.locator('.action-comment').click();
-    const field = page.getByRole('banner').getByRole('searchbox');
-    await page.locator(`${POST} h2`).first().waitFor();
-    await field.click();
     const text = 'crane summer party';
-    const typing = page.keyboard.type(text, { delay: 100 });
-    release();
-    await typing;
-    expect(await field.inputValue()).toBe(text);
+    // The first leads to the form, the second to the comments.
+    for (const link of ['.action-comment', '.comments']) {
+      const release = await holdBack(page, /\/comments\?/);
+      await card.locator(link).click();
+      const field = page.getByRole('banner').getByRole('searchbox');
+      await page.locator(`${POST} h2`).first().waitFor();
+      await field.click();
+      const typing = page.keyboard.type(text, { delay: 100 });
+      release();
+      await typing;
+      expect(await field.inputValue()).toBe(text);
+      await page.goto(app.demo.url);
+    }
 
-    await page.goto(app.demo.url);
-    release = await holdBack(page, /\/comments\?/);
+    const release = await holdBack(page, /\/comments\?/);
     await card.locator('.comments').click();
     // Like the second press of a double click.
     await page.locator(`${POST} h2`).first().click();

@@ -2,13 +2,11 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
-import { postId } from '../demo/data/posts';
 import { newId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes, settles } from './support/becomes';
-import { holdBack } from './support/holdBack';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ flags: '+quellish_client_pages_rework' });
@@ -117,22 +115,6 @@ test('the field of a comment keeps its place when colleagues have commented mean
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await page.locator('.comment', { hasText: ids[2] }).waitFor();
   expect(await settles(getTop)).toBe(top);
-});
-
-test('comments that arrive late leave the focus to whoever is typing', async () => {
-  const page = await app.open('/');
-  await signIn(page);
-  const field = page.getByRole('banner').getByRole('searchbox');
-  await field.waitFor();
-  const release = await holdBack(page, /\/comments\?/);
-  await goTo(page, `/content/news/article/${postId('company', 0)}/comments`);
-  await page.locator('.news-detail-post').waitFor();
-  await field.click();
-  const text = 'crane summer party';
-  const typing = page.keyboard.type(text, { delay: 100 });
-  release();
-  await typing;
-  expect(await field.inputValue()).toBe(text);
 });
 
 test('a begun reply is shown again after a reload', async () => {

@@ -102,7 +102,7 @@ export function PostCommentsSection({ postId, focusTarget }: PostCommentsSection
     void loadTarget(focusTarget, end.signal);
     return () => end.abort();
   }, [isLoaded, focusTarget]);
-  const { parentId, isOver } = search?.target === focusTarget ? (search ?? {}) : {};
+  const current = search?.target === focusTarget ? search : undefined;
   if (!isActive && !isCommentBegun(post)) return null;
   return (
     <>
@@ -113,10 +113,10 @@ export function PostCommentsSection({ postId, focusTarget }: PostCommentsSection
         showPostLinks={false}
         allowEmpty
         sort={getCommentSort()}
-        focusTarget={isOver ? undefined : focusTarget}
+        focusTarget={current?.isOver ? undefined : focusTarget}
       />
-      {focusTarget && parentId && (
-        <TargetReplies key={focusTarget} parentId={parentId} target={focusTarget} />
+      {current?.parentId && (
+        <TargetReplies key={current.target} parentId={current.parentId} target={current.target} />
       )}
       <CommentPlaceKeeper pages={comments.data} />
     </>

@@ -21,21 +21,15 @@ export function LaunchpadDropdown() {
   const { anchor, isComponentVisible, setIsComponentVisible } = useOutsideClick<HTMLButtonElement>({
     shouldClose: isOutside,
   });
-  const [apps, setApps] = useState<LaunchpadEntry[]>();
-  const [hasFailed, setHasFailed] = useState(false);
-  const load = useCallback(() => {
-    const use = (loaded?: LaunchpadEntry[]) => {
-      setApps(loaded);
-      setHasFailed(!loaded);
-    };
-    void loadLaunchpadApps().then(use, () => use());
-  }, []);
+  /** Null after a failure. */
+  const [apps, setApps] = useState<LaunchpadEntry[] | null>();
+  const load = useCallback(() => void loadLaunchpadApps().then(setApps, () => setApps(null)), []);
   // What is missing is also requested each time the drop-down opens.
   const needsApps = isComponentVisible && !apps?.length;
   useEffect(() => {
     if (needsApps) load();
   }, [needsApps, load]);
-  useRetry(needsApps && hasFailed, load);
+  useRetry(needsApps && apps === null, load);
 
   useEscape(isComponentVisible, () => {
     setIsComponentVisible(false);
@@ -68,7 +62,8 @@ export function LaunchpadDropdown() {
       {isComponentVisible && (
         <section className="launchpad-dropdown" aria-label={we.i18n.get('launchpad.title')}>
           {apps && <Launchpad apps={apps} visibility="desktop" />}
-          {!apps && (hasFailed ? <LoadFailure onRetry={load} /> : <Loader asRelative />)}
+          {apps === undefined && <Loader asRelative />}
+          {apps === null && <LoadFailure onRetry={load} />}
         </section>
       )}
     </DropdownStyled>
