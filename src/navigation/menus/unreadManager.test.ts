@@ -48,6 +48,23 @@ test('marks an entry as read through its link, and reloads the counts', () => {
   expect(refresh).toHaveBeenCalled();
 });
 
+test('reloads the menu once more if something was read while it was loading', () => {
+  const running = new Deferred<undefined>();
+  refresh.mockImplementationOnce(() => running.promise());
+  unreadManager.discoveredUnreadMarker(marker('c'));
+  vi.advanceTimersByTime(1000);
+  unreadManager.markRead('c');
+  unreadManager.markAsRead(marker('c'));
+  unreadManager.discoveredUnreadMarker(marker('c'));
+  expect(refresh).toHaveBeenCalledTimes(1);
+
+  running.resolve(undefined);
+  vi.advanceTimersByTime(1000);
+  expect(refresh).toHaveBeenCalledTimes(2);
+  vi.advanceTimersByTime(5000);
+  expect(refresh).toHaveBeenCalledTimes(2);
+});
+
 test('updates the global count with the menu, and reports each change once', () => {
   const heard = vi.fn();
   unreadManager.on('hasUnreadsChanged', heard);

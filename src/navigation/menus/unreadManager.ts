@@ -23,6 +23,8 @@ class Unreads extends Emitter<UnreadEvents> {
   /** Timestamp of the last menu refresh. */
   lastPollTime = 0;
   pollTimeout?: ReturnType<typeof setTimeout>;
+  /** Whether something was marked as read while the menu was loading, so that the response may lack it. */
+  private isOutdated = false;
 
   constructor() {
     super();
@@ -39,11 +41,14 @@ class Unreads extends Emitter<UnreadEvents> {
     // The system clock may have been set back.
     const elapsed = Math.max(0, Date.now() - this.lastPollTime);
     this.pollTimeout = setTimeout(
-      () =>
+      () => {
+        this.isOutdated = false;
         we.authMgr.refreshMenu().always(() => {
           this.lastPollTime = Date.now();
           this.pollTimeout = undefined;
-        }),
+          if (this.isOutdated) this.pollUnreads();
+        });
+      },
       Math.max(0, POLL_DISTANCE - elapsed),
     );
   }
@@ -78,13 +83,13 @@ class Unreads extends Emitter<UnreadEvents> {
   /** Returns false if the marker was never reported or cannot be marked as read. */
   markRead(ref: string): boolean {
     const link = linksStore.getLink(ref, 'delete');
-    link?.perform().done(() => this.pollUnreads());
+    link?.perform().done(this.pollAfterReading);
     return !!link;
   }
 
   /** Returns undefined if the marker cannot be marked as read. */
   markAsRead(marker: Partial<UnreadMarker>) {
-    return linksStore.performAction(marker, 'delete')?.done(() => this.pollUnreads());
+    return linksStore.performAction(marker, 'delete')?.done(this.pollAfterReading);
   }
 
   refreshGlobalUnreadCount(root: MenuItem) {
@@ -101,6 +106,11 @@ class Unreads extends Emitter<UnreadEvents> {
     this.discoveredUnreadMarker(marker);
     if (marker.ref) this.markRead(marker.ref);
   }
+
+  private readonly pollAfterReading = () => {
+    this.isOutdated = true;
+    this.pollUnreads();
+  };
 }
 
 export const unreadManager = new Unreads();
