@@ -6,37 +6,22 @@ import { App } from '~/foundation/app/App';
 import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
 import { zura } from '~/foundation/app/zura';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
-import { whenTypingPauses } from '~/foundation/runtime/userActivity';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
-import {
-  type ConversationEntity,
-  getConversationName,
-  getPartnerID,
-  getTemporaryID,
-  isTemporaryID,
-} from '../ConversationEntity';
+import { type ConversationEntity, getConversationName, isTemporaryID } from '../ConversationEntity';
 import { isUnavailable } from '../failures';
 import { GroupSettings } from '../groupSettings/GroupSettings';
 import type { Inbox } from '../inbox/Inbox';
 import { whenStill } from '../overlays';
 import { ConversationFrame } from './ConversationFrame';
 import { ConversationSession, type ReportOptions } from './ConversationSession';
-import {
-  getMessageDraft,
-  hasDraft,
-  type MessageDraft,
-  moveDraft,
-  outbox,
-  saveMessageDraft,
-  unconfirmed,
-} from './drafts';
+import { moveDraft } from './drafts';
+import { MessageSender } from './MessageSender';
 import { openDirectSettings } from './openDirectSettings';
-import { prepareMessageSearch, sendDraft } from './sendDraft';
 
 interface ConversationOptions extends NavigationData {
   conversation?: ConversationEntity;
@@ -49,15 +34,13 @@ export class Conversation implements Page {
   inbox?: Inbox;
   /** Called when the first message has turned a temporary conversation into a real one. */
   replaceTemporaryID?: (temporaryID: string, id: string) => void;
+  /** Undefined while no conversation is shown. */
+  session?: ConversationSession;
   private frame?: ConversationFrame;
-  private session?: ConversationSession;
+  private readonly sender = new MessageSender(this);
   private groupSettings?: GroupSettings;
   /** Shown until the group settings open. */
   private settingsSpinner?: Spinner;
-  /** The conversation that is about to replace the open temporary one. */
-  private successorID?: string;
-  /** The session that waits for the result of what is being sent. */
-  private sendingSession?: ConversationSession;
   private unsubscribe: (() => void)[] = [];
 
   get widget() {
@@ -74,6 +57,10 @@ export class Conversation implements Page {
 
   get scroller() {
     return this.frame?.messages.scroller;
+  }
+
+  get compose() {
+    return this.frame?.compose;
   }
 
   get installationID() {
@@ -101,7 +88,7 @@ export class Conversation implements Page {
   }
 
   get isSending() {
-    return !!this.frame?.compose.isSending;
+    return !!this.compose?.isSending;
   }
 
   getWidget(): HTMLElement {
@@ -111,8 +98,8 @@ export class Conversation implements Page {
   show({ conversation, conversationID = conversation?.id, inbox }: ConversationOptions = {}) {
     if (!conversationID || (!inbox && isTemporaryID(conversationID)))
       return void setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
-    const keepsField = !!this.frame && conversationID === this.successorID;
-    this.successorID = undefined;
+    const keepsField = !!this.frame && conversationID === this.sender.successorID;
+    this.sender.successorID = undefined;
     if (keepsField) this.endSession();
     else this.dispose(true);
     const frame = this.getFrame();
@@ -123,14 +110,14 @@ export class Conversation implements Page {
       onChange: (changed, { skipMovingInboxItem, jumpToInboxView }) =>
         inbox?.updateConversation(changed, skipMovingInboxItem, jumpToInboxView),
       onLoad: loaded => {
-        this.takeTemporaryDraft(loaded);
-        this.followSending(loaded);
-        void this.dropArrived(loaded);
+        this.sender.takeTemporaryDraft(loaded);
+        this.sender.follow(loaded);
+        void this.sender.dropArrived(loaded);
       },
       onLoadFailure: error => this.onLoadFailure(error),
       onReplace: (temporaryID, id) => {
         moveDraft(temporaryID, id);
-        this.restoreDraft(id);
+        this.sender.restoreDraft(id);
         this.replaceTemporaryID?.(temporaryID, id);
       },
     });
@@ -139,10 +126,10 @@ export class Conversation implements Page {
     frame.header.render(conversation);
     if (App.isMobile) NavigationMgr.showOverlay(this);
     if (!keepsField) {
-      this.showDraft(conversationID);
-      if (conversation) this.takeTemporaryDraft(conversation);
+      this.sender.showDraft(conversationID);
+      if (conversation) this.sender.takeTemporaryDraft(conversation);
     }
-    this.followSending(conversation?.isTemporary ? conversation : undefined);
+    this.sender.follow(conversation?.isTemporary ? conversation : undefined);
     this.session.start();
   }
 
@@ -185,14 +172,12 @@ export class Conversation implements Page {
   }
 
   focusComposeArea() {
-    this.frame?.compose.focus();
+    this.compose?.focus();
   }
 
   /** Call it before showing the conversation that replaces this one: the user can then go on writing. */
   handDraftTo(conversationID: string) {
-    if (!this.session) return;
-    this.successorID = conversationID;
-    this.restoreDraft(conversationID);
+    this.sender.handDraftTo(conversationID);
   }
 
   openDirectSettings() {
@@ -249,33 +234,13 @@ export class Conversation implements Page {
    * Closes the conversation without notifying the inbox. `keepElements` keeps the elements for the next conversation.
    */
   dispose(keepElements = false) {
-    this.successorID = undefined;
+    this.sender.successorID = undefined;
     this.endSession();
     this.frame?.reset();
     if (keepElements) return;
     for (const unsubscribe of this.unsubscribe.splice(0)) unsubscribe();
     this.frame?.dispose();
     this.frame = this.inbox = undefined;
-  }
-
-  private restoreDraft(conversationID: string) {
-    const field = this.frame?.compose;
-    if (!field) return;
-    const isSending = !!outbox.get(conversationID);
-    if (isSending !== field.isSending || getMessageDraft(conversationID).text !== field.rest.text)
-      this.showDraft(conversationID);
-  }
-
-  private showDraft(conversationID: string) {
-    this.frame?.compose.showDraft(getMessageDraft(conversationID), outbox.get(conversationID));
-  }
-
-  /** A restart forgets the temporary conversation, in which the first message may have been written. */
-  private takeTemporaryDraft(conversation: ConversationEntity) {
-    const partnerID = !conversation.isTemporary && getPartnerID(conversation);
-    if (!partnerID || !hasDraft(getTemporaryID(partnerID))) return;
-    moveDraft(getTemporaryID(partnerID), conversation.id);
-    this.showDraft(conversation.id);
   }
 
   private endSession() {
@@ -306,11 +271,8 @@ export class Conversation implements Page {
       onBack: event => this._onClose(event),
       onSettings: () =>
         this.conversation?.type === 'direct' ? this.openDirectSettings() : this.openGroupSettings(),
-      onSend: draft => this._onSendMessage(draft),
-      onDraftChange: () => {
-        const id = this.successorID ?? this.conversationID;
-        if (id && this.frame) saveMessageDraft(id, this.frame.compose.rest);
-      },
+      onSend: draft => this.sender.send(draft),
+      onDraftChange: () => this.sender.saveDraft(),
     });
     if (App.isMobile) {
       const resume = AppVisibility.subscribeToResume(() => this.refresh(true));
@@ -340,74 +302,9 @@ export class Conversation implements Page {
       if (session !== this.session) return;
     }
     session?.dispose();
-    this.frame?.compose.setWritable(false);
+    this.compose?.setWritable(false);
     messages?.clear();
     messages?.showFailure(createBlankSlate(text, () => this._onClose(), we.i18n.get('back')));
-  }
-
-  /** Neither a reload nor leaving the conversation aborts a send: the message would be lost without notice. */
-  private _onSendMessage(draft: MessageDraft) {
-    const { session, conversation, frame, inbox } = this;
-    if (!session || !conversation || !frame) return;
-    session.stopPolling();
-    unconfirmed.delete(conversation.id);
-    outbox
-      .send(conversation.id, draft, () => sendDraft(conversation, draft, inbox?.options.installation))
-      .then(() => this.conversationID === session.id || inbox?.refresh(), defaultOnError);
-    saveMessageDraft(conversation.id, frame.compose.rest);
-    this.followSending();
-  }
-
-  /** What is back in the field may have arrived all the same, and would be sent again with what was typed since. */
-  private async dropArrived(record: ConversationEntity) {
-    const { session, frame, inbox } = this;
-    const sent = session && unconfirmed.get(session.id);
-    if (!sent || !frame || frame.compose.isSending) return;
-    // If its writer has left, the next visit finds it again.
-    const isShown = async () => {
-      await whenTypingPauses();
-      return session === this.session && unconfirmed.get(session.id) === sent;
-    };
-    const search = prepareMessageSearch(record, sent, inbox?.options.installation, isShown);
-    if (!(await search().catch(() => undefined))) return;
-    unconfirmed.delete(session.id);
-    frame.compose.drop(sent);
-  }
-
-  /**
-   * Waits for the result of what is being sent, also after the user's return. With the record, a message from before a
-   * restart is searched for.
-   */
-  private followSending(record?: ConversationEntity) {
-    const { session, frame, inbox } = this;
-    if (!session || !frame?.compose.isSending || this.sendingSession === session) return;
-    const sent = outbox.get(session.id);
-    // Another tab has finished meanwhile.
-    if (!sent) return this.showDraft(session.id);
-    const search = record && (() => prepareMessageSearch(record, sent, inbox?.options.installation));
-    const result = outbox.follow(session.id, search);
-    if (!result) return;
-    this.sendingSession = session;
-    const isCurrent = () => {
-      if (this.sendingSession === session) this.sendingSession = undefined;
-      return session === this.session;
-    };
-    result
-      .then(
-        response => {
-          if (!isCurrent()) return;
-          frame.compose.finishSending();
-          session.takeSent(response);
-        },
-        error => {
-          if (!isCurrent()) return;
-          frame.compose.cancelSending(sent);
-          unconfirmed.set(session.id, sent);
-          // Loading shows a message if the conversation itself no longer exists.
-          if (isUnavailable(error)) session.load(true);
-        },
-      )
-      .finally(() => session.startPolling());
   }
 }
 
