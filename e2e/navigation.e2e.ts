@@ -2,9 +2,10 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { personId } from '../demo/data/people';
-import { phone } from './support/app';
+import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
+import { chatPath, directID, goTo, openChat, receive, row } from './support/chat';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
@@ -240,4 +241,23 @@ test('Back from a colleague returns to the place in the profile before', async (
   await page.waitForFunction(former => document.title === former, title);
   await page.waitForTimeout(300);
   await becomes(top, former);
+});
+
+test.each([
+  ['phone', phone],
+  ['desktop', desktop],
+])('the menu shows the newest conversations of an open chat, on a %s', async (name, device) => {
+  const page = await openChat(app, device);
+  await row(page, 'Leyla Demir').waitFor();
+  const open = async (text: string) => {
+    receive(app, directID('Leyla Demir'), 'Leyla Demir', text);
+    await goTo(page, chatPath());
+    await row(page, 'Leyla Demir').getByText(text).waitFor({ timeout: 3000 });
+  };
+  await open(`To a ${name}`);
+  await page.getByRole('button', { name: 'Inbox' }).click();
+  await page.getByText('Archive', { exact: true }).click();
+  await row(page, 'Summer party').waitFor();
+  await open(`Once more to a ${name}`);
+  expect(await row(page, 'Summer party').count()).toBe(0);
 });

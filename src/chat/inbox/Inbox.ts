@@ -160,6 +160,13 @@ export class Inbox {
     this.switchTo('inbox');
   }
 
+  /** Shows the top of the inbox, and loads it. */
+  showNewest() {
+    if (!this.isInbox()) return this.switchToInbox();
+    this.scroller.scrollTop = this.widget.scrollTop = 0;
+    this._load();
+  }
+
   /** Without an id, shows the first conversation. */
   showConversation(id?: string) {
     if (id) this.selection.open(id);
