@@ -19,7 +19,7 @@ interface FrameActions {
 }
 
 export class ConversationFrame {
-  readonly widget = domUtil.createEl('div', 'conversation', null, { role: 'log', 'aria-atomic': false });
+  readonly widget = domUtil.createEl('div', 'conversation');
   readonly messages = new MessageArea();
   readonly header: ConversationHeader;
   readonly compose: ComposeArea;

@@ -44,11 +44,8 @@ export function renderPart(parts: ChatMessagePart[], index: number, maxImageWidt
   const { attachment, body = '' } = part;
   if (isTextKind(kind)) element.dir = 'auto';
 
-  if (kind === 'text') {
-    showWritten(element, writtenText(body));
-    // Screen readers already read the text as the post's label, but links must stay reachable.
-    if (!element.querySelector('a')) element.ariaHidden = 'true';
-  } else if (kind === 'html') showWritten(element, writtenMessage(body));
+  if (kind === 'text') showWritten(element, writtenText(body));
+  else if (kind === 'html') showWritten(element, writtenMessage(body));
   else if (!attachment) return undefined;
   else if (kind === 'image')
     element.append(renderImage(attachment, getImageTitle(parts, index), maxImageWidth));
