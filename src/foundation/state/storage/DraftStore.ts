@@ -3,6 +3,7 @@
  * restarts. They are deleted after seven days.
  */
 import type { Id } from '../../server/records';
+import { hasSessionEnded } from '../../server/session/signOut';
 import { LocalStore } from './LocalStore';
 
 type Entries<D> = Record<string, D & { savedAt: number }>;
@@ -33,9 +34,10 @@ export class DraftStore<D extends object> {
 
   /**
    * Without `draft`, deletes the stored one. Returns false if the device refuses to store it: then it is only kept until
-   * the next reload.
+   * the next reload. After a sign-out nothing is stored any more, but drafts can still be deleted.
    */
   save(id: string, draft?: D): boolean {
+    if (draft && hasSessionEnded()) return true;
     const { [this.getKey(id)]: former, ...others } = this.read();
     if (!draft && !former) return true;
     const entries = Object.entries(others).slice(1 - MAX_DRAFTS);
@@ -49,6 +51,8 @@ export class DraftStore<D extends object> {
   }
 
   private read(): Entries<D> {
+    // Deleting one draft stores the others.
+    if (hasSessionEnded()) this.inMemory = undefined;
     const drafts = this.inMemory ?? LocalStore.getItem<Entries<D>>(this.storageKey, {}) ?? {};
     const entries = Object.entries(drafts);
     const fresh = entries.filter(([, { savedAt }]) => Date.now() - savedAt < MAX_AGE);

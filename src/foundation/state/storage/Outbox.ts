@@ -2,6 +2,7 @@
  * What is being sent, stored on the device until it has arrived, with one entry for each conversation or form. What the
  * user types meanwhile is a draft of its own.
  */
+import { hasSessionEnded } from '../../server/session/signOut';
 import { DraftStore } from './DraftStore';
 
 interface OutboxHost<D> {
@@ -86,7 +87,8 @@ export class Outbox<D extends object, Result> {
         return value;
       },
       error => {
-        if (end()) this.host.putBack(sending.id, draft);
+        // If somebody else has signed in instead, the entry stays until its writer returns.
+        if (!hasSessionEnded() && end()) this.host.putBack(sending.id, draft);
         throw error;
       },
     );
