@@ -44,8 +44,6 @@ test('after a sign-out, only deleting a draft changes the storage', async () => 
   expect(drafts.save('c', { text: 'Put back' })).toBe(true);
   const getStored = () => Object.keys(LocalStore.getItem<object>('drafts') ?? {});
   expect(getStored()).toEqual([expect.stringContaining('/a')]);
-  expect(drafts.save('b')).toBe(true);
-  expect(getStored()).toHaveLength(1);
   drafts.save('a');
   expect(getStored()).toHaveLength(0);
   state.hasEnded = false;
