@@ -40,7 +40,6 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
       id: 'sidebar',
       role: 'navigation',
       'aria-label': we.i18n.get('sidebar.title'),
-      'aria-live': 'polite',
     };
     this.widget = domUtil.createEl('div', App.isMobile ? 'no-header scrolling' : null, null, attributes);
     if (App.isMobile && !we.isPublic && !App.getWhitelabelOption('disableProfile')) this._renderActor();
@@ -126,7 +125,6 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     const { widget } = this;
     if (!App.isMobile || !widget) return;
     const isHidden = forceHidden || this.isClosed() || NavigationMgr.getAllOverlays().length > 0;
-    widget.setAttribute('aria-live', isHidden ? 'off' : 'polite');
     hideFromScreenReader(widget, isHidden);
     for (const beside of [NavigationMgr.page?.widget, trovane.ui?.nav?.toolbar?.widget]) {
       hideFromScreenReader(beside, !isHidden);
