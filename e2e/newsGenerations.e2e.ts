@@ -106,6 +106,32 @@ test.each(
     await becomes(() => card.evaluate(node => node.contains(document.activeElement)), true);
 });
 
+test.each(['current', 'routed'] as const)(
+  '%s post: a translation stays while the page is open, and only there',
+  async generation => {
+    const [id] = await publish(app.demo, [{ channel: 'company', contents: {} }]);
+    const contents = {
+      de_DE: { title: 'Die Kantine hat heute zu', content: '<p>Morgen gibt es Suppe.</p>' },
+    };
+    Object.assign(app.demo.backend.state.posts.get(id) ?? {}, { contents });
+    await start(generation, phone);
+    const headline = page.locator(`${CARD}[data-post-id="${id}"] h2 a`);
+    for (const _visit of ['first', 'again']) {
+      await headline.click();
+      await page.getByText('See translation').click();
+      await page.getByText('Translated automatically').first().waitFor();
+      // A return to the app also reloads the feed beneath.
+      const reload = page.waitForResponse(/\/dashboard\?(limit=|.*postLimit=3)/);
+      await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+      await reload;
+      await page.waitForTimeout(300);
+      expect(await page.getByText('See original').count()).toBe(1);
+      await goBack('phone');
+      expect(await headline.textContent()).toBe(contents.de_DE.title);
+    }
+  },
+);
+
 test.each(['phone', 'desktop'] as const)(
   '%s: a long feed renders few cards, and Back finds one far down',
   async device => {

@@ -5,8 +5,6 @@ import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import type { Post } from '~/foundation/server/records';
 import { isGone } from '~/foundation/server/rest/errorRecord';
 import { postReferrerMgr } from '~/foundation/state/links/postReferrer';
-import { resetPostTranslation } from '~/foundation/state/store/posts';
-import { store } from '~/foundation/state/store/store';
 import { HomeNotice } from '~/navigation/routed/HomeNotice';
 import { matchPath, type PathPattern } from '~/navigation/routed/matchRoute';
 import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
@@ -77,9 +75,6 @@ export function NewsPostRoute() {
     const properties = { article: post.id, channel: post.channel?.id, source };
     ActivityTracker.trackActivity(ActivityTracker.EVENTS.SHOW_ARTICLE, properties);
   }, [post]);
-
-  // The translation applies only to this page; cards show the original.
-  useEffect(() => () => void store.dispatch(resetPostTranslation(id)), [id]);
 
   if (hasFailed && isGone(error) && !App.isPublic)
     return <HomeNotice pluginId="news" title={getTitle()} text={we.i18n.get('post.gone')} />;

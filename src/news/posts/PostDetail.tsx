@@ -1,8 +1,10 @@
-/** The full view of a post with all its actions. Renders the latest record from the store. */
+/** The full view of a post with all its actions. Renders the latest record from the store, or its translation. */
+import { useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { styled } from 'styled-components';
 import { ContentTranslationToggle } from '~/content/ContentTranslationToggle';
 import { RichText } from '~/content/richText/RichText';
+import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Post } from '~/foundation/server/records';
 import { updatePost } from '~/foundation/state/store/posts';
 import { Icon } from '~/ui/icons/Icon';
@@ -41,9 +43,25 @@ interface PostDetailProps {
   options?: PostDetailOptions;
 }
 
-export function PostDetail({ data, options: { collapseGalleries } = {} }: PostDetailProps) {
+/** Keeps the translation apart from the store, where a reload would replace it and the cards would show it. */
+function useTranslation(stored: Post) {
   const dispatch = useDispatch();
-  const record = useStoredPost(data);
+  const [translation, setTranslation] = useState<Post>();
+  // Another post, or a newer text of this one.
+  if (translation && (translation.id !== stored.id || stored.updated > translation.updated))
+    setTranslation(undefined);
+
+  const show = (other: Post) => {
+    const isTranslation = linksStore.hasAction(other, 'original');
+    setTranslation(isTranslation ? other : undefined);
+    if (!isTranslation) dispatch(updatePost({ ...other, channel: other.channel ?? stored.channel }));
+  };
+  const links = { ...stored.links, original: translation?.links.original };
+  return [translation ? { ...stored, contents: translation.contents, links } : stored, show] as const;
+}
+
+export function PostDetail({ data, options: { collapseGalleries } = {} }: PostDetailProps) {
+  const [record, showOther] = useTranslation(useStoredPost(data));
   const post = new PostModel(record);
   const isUpdate = post.contentType === NewsContentType.Updates;
   const sourceURL = sanitizeURL(post.source?.externalLink);
@@ -76,10 +94,7 @@ export function PostDetail({ data, options: { collapseGalleries } = {} }: PostDe
         </a>
       )}
       <AcknowledgeButton post={post} />
-      <ContentTranslationToggle
-        data={record}
-        onRefresh={other => dispatch(updatePost({ ...other, channel: other.channel ?? record.channel }))}
-      />
+      <ContentTranslationToggle data={record} onRefresh={showOther} />
       {!isUpdate && <DetailMeta post={post} />}
       <CollectionBox data={record} />
       <PostSocialActions post={post} isDetail />

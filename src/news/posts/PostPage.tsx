@@ -9,12 +9,7 @@ import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility'
 import type { Post } from '~/foundation/server/records';
 import { isGone } from '~/foundation/server/rest/errorRecord';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
-import {
-  addPostComment,
-  removePostComment,
-  resetPostTranslation,
-  updatePost,
-} from '~/foundation/state/store/posts';
+import { addPostComment, removePostComment, updatePost } from '~/foundation/state/store/posts';
 import { store } from '~/foundation/state/store/store';
 import type { NavigationData } from '~/navigation/page';
 import { AppProviders } from '~/ui/AppProviders';
@@ -170,7 +165,7 @@ export class PostPage extends BasePostPage {
   _onDispose(keep = false) {
     const { post } = this;
     if (post) this.widget?.classList.remove(...getPostClasses(post));
-    if (safeUnmount(this.postDetailWrapper) && post) store.dispatch(resetPostTranslation(post.id));
+    safeUnmount(this.postDetailWrapper);
     this.removeError();
     this.postDetailWrapper = null;
     this.postOptions = {};

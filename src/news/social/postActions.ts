@@ -46,11 +46,11 @@ export async function toggleBookmark({ id, data, isBookmarked }: PostModel) {
   if (!link) return;
   await (isBookmarked ? ignoreGone(link.performPromise()) : link.performPromise());
   const { links } = await newsApi.getPost(id);
-  // The shown record may be a translation, with other links of its own.
-  const shown = selectPost(store.getState(), id) ?? data;
-  const kept = Object.entries(shown.links ?? {}).filter(entry => !isBookmarkLink(entry));
+  // The stored record may be a translation that was opened on an older page, with other links of its own.
+  const stored = selectPost(store.getState(), id) ?? data;
+  const kept = Object.entries(stored.links ?? {}).filter(entry => !isBookmarkLink(entry));
   const changed = Object.entries(links ?? {}).filter(isBookmarkLink);
-  changePost(id, updatePost({ ...shown, links: Object.fromEntries([...kept, ...changed]) }));
+  changePost(id, updatePost({ ...stored, links: Object.fromEntries([...kept, ...changed]) }));
 }
 
 export const acknowledge = ({ id }: PostModel) =>

@@ -11,7 +11,6 @@ export enum PostActionType {
   UPDATE_BULK = 'POST_UPDATE_BULK',
   CLEAR_CACHE = 'POST_CLEAR_CACHE',
   REMOVE = 'POST_REMOVE',
-  RESET_TRANSLATION = 'POST_RESET_TRANSLATION',
   ADD_COMMENT = 'POST_ADD_COMMENT',
   REMOVE_COMMENT = 'POST_REMOVE_COMMENT',
 }
@@ -34,9 +33,6 @@ export const updatePosts = (posts: Post[]) => ({ type: PostActionType.UPDATE_BUL
 
 export const removePost = (post: HasId) => ({ type: PostActionType.REMOVE, payload: post }) as const;
 
-export const resetPostTranslation = (postId: Id) =>
-  ({ type: PostActionType.RESET_TRANSLATION, payload: postId }) as const;
-
 export const addPostComment = (post: HasId, cache?: PostCache) =>
   ({ type: PostActionType.ADD_COMMENT, payload: { postId: post.id, difference: 1, cache } }) as const;
 
@@ -53,7 +49,6 @@ export type PostAction = ReturnType<
   | typeof updatePost
   | typeof updatePosts
   | typeof removePost
-  | typeof resetPostTranslation
   | typeof addPostComment
   | typeof removePostComments
   | typeof clearPostCache
@@ -61,14 +56,6 @@ export type PostAction = ReturnType<
 
 interface PostState {
   posts: Record<Id, Post>;
-}
-
-function withoutTranslation(post: Post): Post {
-  const contents = Object.entries(post.contents ?? {});
-  const written = contents.filter(([, content]) => !content.translated);
-  if (written.length === contents.length && !post.links?.original) return post;
-  const { original, ...links } = post.links ?? {};
-  return { ...post, contents: Object.fromEntries(written), links };
 }
 
 export function postReducer(state: PostState = { posts: {} }, action: PostAction): PostState {
@@ -92,11 +79,6 @@ export function postReducer(state: PostState = { posts: {} }, action: PostAction
     case PostActionType.REMOVE: {
       const { [action.payload.id]: removed, ...posts } = state.posts;
       return removed ? { posts } : state;
-    }
-    case PostActionType.RESET_TRANSLATION: {
-      const post = state.posts[action.payload];
-      const written = post && withoutTranslation(post);
-      return written === post ? state : store(written);
     }
     case PostActionType.ADD_COMMENT:
     case PostActionType.REMOVE_COMMENT: {

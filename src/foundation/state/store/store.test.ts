@@ -10,7 +10,6 @@ import {
   clearPostCache,
   postReducer,
   removePostComments,
-  resetPostTranslation,
   selectPost,
   updatePost,
   updatePostLike,
@@ -40,18 +39,6 @@ test('comment counts never fall below zero, and are updated in the query cache',
   const cache = { setQueryData: vi.fn() };
   expect(postReducer(state, addPostComment({ id: 'other' }, cache))).toBe(state);
   expect(cache.setQueryData).not.toHaveBeenCalled();
-});
-
-test('resetting a translation removes translated contents, and leaves other posts unchanged', () => {
-  const state = { posts: { p1: post } };
-  expect(postReducer(state, resetPostTranslation('p1'))).toBe(state);
-  const contents = { en_US: {}, de_DE: { translated: true } };
-  const translated = { ...post, contents, links: { original: { href: 'x' }, like: { href: 'y' } } };
-  expect(postReducer({ posts: { p1: translated } }, resetPostTranslation('p1')).posts.p1).toEqual({
-    ...post,
-    contents: { en_US: {} },
-    links: { like: { href: 'y' } },
-  });
 });
 
 test('a comment can be marked as being edited', () => {
