@@ -107,6 +107,26 @@ test.each([
   app.demo.control({ flags: '-quellish_news_feed' });
 });
 
+test('whoever returns before the connection does sees the new posts once it is back', async () => {
+  const page = await openNews();
+  // It is set at the end of the start.
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  const requests: string[] = [];
+  page.on('request', request => requests.push(new URL(request.url()).pathname));
+  await page.context().setOffline(true);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.locator('.growl').waitFor();
+  await publish(app.demo, [{ channel: 'company', contents: { title: 'Overnight' } }]);
+  requests.length = 0;
+  await page.context().setOffline(false);
+  await page.getByText('Overnight').first().waitFor();
+  // It is not repeated again.
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await page.waitForTimeout(300);
+  expect(requests.filter(path => path === '/auth/discover')).toHaveLength(1);
+  await page.close();
+});
+
 test('new posts are counted, loaded by pulling the list, and then marked as read', async () => {
   const ada = await openNews(phone);
   const count = () =>
