@@ -302,3 +302,22 @@ test('an anchor is found by menu item and by installation, in both generations',
     }
   }
 });
+
+test('a removed page says so and leads back, one that fails can be loaded again', async () => {
+  const removed = seedId('removed');
+  for (const sign of ['+', '-']) {
+    app.demo.control({ flags: `${sign}quellish_client_pages_rework` });
+    const page = await openApp(phone);
+    for (const path of [`/content/page/${removed}`, `/content/page/${removed}/i`]) {
+      await page.evaluate(url => NavigationMgr.goTo(url), path);
+      const notice = page.locator('.blank-slate', { hasText: 'This page is no longer available.' });
+      await notice.getByRole('button', { name: /^(Back|Go to the home page)$/ }).click();
+      await notice.waitFor({ state: 'detached' });
+    }
+    app.demo.control({ failures: [{ path: `/api/menu/${menuId('working-here')}`, status: 503, times: 1 }] });
+    await page.evaluate(url => NavigationMgr.goTo(url), addressOf('working-here'));
+    await page.getByRole('button', { name: 'Reload' }).click();
+    await isShown(page, 'working-here');
+    await page.context().close();
+  }
+});

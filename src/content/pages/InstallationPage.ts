@@ -6,6 +6,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { ApiError } from '~/foundation/server/api';
 import type { Installation, MenuItem } from '~/foundation/server/records';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import type { NavigationData, Page } from '~/navigation/page';
 import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
@@ -124,7 +125,8 @@ export abstract class InstallationPage implements Page {
     try {
       const answer: MenuItem | { data: MenuItem[] } = await call;
       const item = answer && 'data' in answer ? answer.data[0] : answer;
-      if (!item) throw {};
+      // The entry of a deleted page has no installation.
+      if (!item?.installation) throw { type: 'NotFoundException' };
       this.menuItemID = item.id;
       this.menuItemData = item;
       this.installationID = item.installationID;
@@ -144,14 +146,25 @@ export abstract class InstallationPage implements Page {
 
   _onError(error: Failure, isDelayed = false, retry?: () => void) {
     if (error.type === 'req-abort-by-user') return;
+    const isMissing = isGone(error);
+    // Visitors may only have to sign in.
+    const isRemoved = isMissing && !App.isPublic;
     this.errorEl?.remove();
-    // Without a type, the backend has answered that there is no such page.
-    this.errorEl = createBlankSlate(we.i18n.get('page.error'), retry, undefined, !!error.type);
+    this.errorEl = isRemoved
+      ? this.createGoneSlate()
+      : createBlankSlate(we.i18n.get('page.error'), retry, undefined, !isMissing);
     this.scroller?.prepend(this.errorEl);
     titleFailedPage(this, () => this.refreshHeader());
     this._addPublicHint();
+    if (isRemoved && this.scroller) return;
     if (isDelayed) setTimeout(() => new Growl(error), GROWL_DELAY);
     else new Growl(error);
+  }
+
+  private createGoneSlate() {
+    const { _onClose: close } = this;
+    const leave = close ? () => close() : () => NavigationMgr.goTo(we.getHomeLink());
+    return createBlankSlate(we.i18n.get('menu.gone'), leave, we.i18n.get(close ? 'back' : 'external.home'));
   }
 
   _addPublicHint() {

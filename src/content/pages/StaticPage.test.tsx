@@ -102,9 +102,9 @@ describe('content page', () => {
     expect(shown).toEqual(['overlay']);
     const disable = vi.fn();
     page.pullToRefresh = { disable, afterLoad: vi.fn() } as never;
-    answer.reject({ type: 'NotFoundException' } as ApiError);
+    answer.reject({ type: 'req-abort-server-down' } as ApiError);
     await vi.waitFor(() => expect(page.scroller?.querySelector('.blank-slate')).toBeTruthy());
-    expect(growls).toEqual([{ type: 'NotFoundException' }]);
+    expect(growls).toEqual([{ type: 'req-abort-server-down' }]);
     // A pull tries again.
     expect(disable).not.toHaveBeenCalled();
     answer = new Deferred<MenuItem, ApiError>().resolve(makeItem(text('here')));

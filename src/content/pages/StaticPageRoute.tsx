@@ -1,8 +1,10 @@
 /** Route of a content page. */
 import { useRef } from 'react';
+import { App } from '~/foundation/app/App';
 import type { Installation } from '~/foundation/server/records';
 import { selectInstallation } from '~/foundation/state/store/installations';
 import { store } from '~/foundation/state/store/store';
+import { HomeNotice } from '~/navigation/routed/HomeNotice';
 import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
 import { PageLoading } from '~/navigation/routed/PageLoading';
 import {
@@ -28,9 +30,9 @@ export function StaticPageRoute() {
   const { result: item } = menuItem;
   const installation = useLatestInstallation(item?.installationId);
   const isLoading = menuItem.isLoading || installation.isLoading;
+  const isError = menuItem.isError || installation.isError || (!isLoading && !installation.result);
   // The entry of a deleted page has no installation.
-  const isGone = !isLoading && !installation.result;
-  const isError = menuItem.isError || installation.isError || isGone;
+  const isGone = menuItem.isGone || installation.isGone || (!!item && !item.installationId);
   const richText = useRef<RichText>(null);
   const refresh = async () => {
     const former = getText(installation.result);
@@ -62,6 +64,11 @@ export function StaticPageRoute() {
     'data-space-id': item?.spaceId,
   });
 
+  // Visitors may only have to sign in.
+  if (isError && isGone && !App.isPublic)
+    return (
+      <HomeNotice pluginId="page" title={we.i18n.get('notfound.title')} text={we.i18n.get('menu.gone')} />
+    );
   if (isError) return <NotFoundRoute pluginId="page" refresh={refresh} />;
   return (
     <>

@@ -10,6 +10,8 @@ export interface StoreItem<T> {
   isLoading: boolean;
   /** Whether there is no record to show: loading it failed, or the backend says that a known one is gone. */
   isError: boolean;
+  /** Whether the backend says that there is no such record for this user. */
+  isGone: boolean;
   result?: T;
   /** Reloads the record. */
   refresh(): Promise<void>;
@@ -60,9 +62,11 @@ export function useStoreItem<T extends { pluginID?: string }>(
   }, [isMissing, load]);
 
   const refresh = useCallback(() => load(new AbortController().signal), [load]);
+  const hasFailed = failed?.fetchItem === fetchItem;
   return {
     isLoading: isMissing && ended?.fetchItem !== fetchItem,
-    isError: failed?.fetchItem === fetchItem && (isMissing || !!failed.isGone),
+    isError: hasFailed && (isMissing || !!failed.isGone),
+    isGone: hasFailed && !!failed.isGone,
     result,
     refresh,
   };
