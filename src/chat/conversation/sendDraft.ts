@@ -6,21 +6,13 @@ import { Deferred } from '~/foundation/app/Deferred';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
 import type { ApiCall } from '~/foundation/server/api/call';
 import { createOnce, forgetAttempts, prepareSearch } from '~/foundation/server/api/createOnce';
-import { limitTime } from '~/foundation/server/api/limitTime';
+import { limitTime, type SharedLimit } from '~/foundation/server/api/limitTime';
+import { loadSince } from '~/foundation/server/api/loadSince';
 import { linksStore } from '~/foundation/server/links/LinksStore';
-import type {
-  ChatMessage,
-  Conversation,
-  ConversationList,
-  Installation,
-  MessageList,
-} from '~/foundation/server/records';
+import type { ChatMessage, Conversation, ConversationList, Installation } from '~/foundation/server/records';
 import { type ConversationEntity, getPartnerID, getServerID } from '../ConversationEntity';
 import { describePart, isOwnMessage, messageKey } from '../messageParts';
 import type { MessageDraft, SendResponse } from './drafts';
-
-/** How many older pages are searched for a message. */
-const MAX_OLDER_PAGES = 5;
 
 /** A message, with the response that contains it. */
 interface SentMessage {
@@ -66,41 +58,40 @@ function describe(conversation: ConversationEntity, draft: MessageDraft, install
   const last = messages?.data.at(-1) ?? lastMessage;
   return {
     key: [id, draft.file?.pickedAt ?? draft.pickedAt, draft.text].join(' '),
-    getNewest: (since: number) => loadSince(since, conversation, installation),
+    getNewest: (since: number, limit: SharedLimit) => loadNewest(since, limit, conversation, installation),
     matches: ({ message }: SentMessage) => !!message && isOwnMessage(message) && hasContent(message, draft),
     getTime: ({ message }: SentMessage) => message?.created,
     since: last && Date.parse(last.created),
   };
 }
 
-/** Others may have written more than a page since. The response for all messages is the newest page. */
-async function loadSince(since: number, conversation: ConversationEntity, installation?: Installation) {
-  const response = await load(conversation, installation);
-  if (!response) return { data: [] };
-  const data = readMessages(response);
-  let page = response.messages;
-  for (let pagesLeft = MAX_OLDER_PAGES; pagesLeft > 0; pagesLeft--) {
-    const oldest = page?.data[0];
-    const call = oldest && Date.parse(oldest.created) > since && loadOlder(page);
-    if (!call) break;
-    page = await limitTime(call);
-    data.push(...page.data.map(message => ({ id: messageKey(message), message, response })));
-  }
-  return { data };
+/** The response for all messages is the newest page. */
+async function loadNewest(
+  since: number,
+  limit: SharedLimit,
+  conversation: ConversationEntity,
+  installation?: Installation,
+) {
+  const response = await load(limit, conversation, installation);
+  if (!response?.messages) return { data: [] };
+  const messages = await loadSince(since, response.messages, ({ created }) => created, limit, 'prev');
+  return { data: messages.map(message => ({ id: messageKey(message), message, response })) };
 }
 
-const loadOlder = (page?: MessageList) => linksStore.performAction<MessageList>(page, 'prev');
-
 /** Returns null if the backend does not have the conversation yet. */
-function load(conversation: ConversationEntity, installation?: Installation): ApiCall<Conversation | null> {
+function load(
+  limit: SharedLimit,
+  conversation: ConversationEntity,
+  installation?: Installation,
+): ApiCall<Conversation | null> {
   const id = conversation.isTemporary ? getServerID(conversation) : conversation.id;
-  if (id) return limitTime(we.api.getConversation(id));
+  if (id) return limit(we.api.getConversation(id));
   const partnerID = getPartnerID(conversation);
   const newest = linksStore.performAction<ConversationList>(installation, 'inbox', { limit: 10 });
   if (!newest) return new Deferred<null>().resolve(null) as ApiCall<null>;
-  return limitTime(newest).then(({ data }) => {
+  return limit(newest).then(({ data }) => {
     const known = data.find(other => getPartnerID(other) === partnerID);
-    return known ? limitTime(we.api.getConversation(known.id)) : null;
+    return known ? limit(we.api.getConversation(known.id)) : null;
   });
 }
 

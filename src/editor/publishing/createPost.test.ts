@@ -30,6 +30,24 @@ test('a post with a video is recognised after a lost response', async () => {
   expect((await createPost('c', { contents }, { bodies: [] }, run)).id).toBe('p');
 });
 
+test('a post whose response was lost is found below those that others have published since', async () => {
+  const contents = { en: { title: 'Late' } };
+  const fill = (id: string) => ({
+    data: [build({}, id)],
+    links: { next: { href: 'https://api.example/next' } },
+  });
+  vi.spyOn(we.api, 'getChannelArticles').mockReturnValue(answer(fill('newest')));
+  const older = vi.spyOn(we.api, 'call').mockImplementation(() => answer(fill('older')));
+  older
+    .mockReturnValueOnce(answer(fill('newer')))
+    .mockReturnValueOnce(answer({ data: [build(contents, 'late')] }));
+  expect((await createPost('f', { contents }, { bodies: [] }, run)).id).toBe('late');
+  // A busy channel is not loaded as a whole.
+  await expect(createPost('g', { contents }, { bodies: [] }, run)).rejects.toBeTruthy();
+  expect(older).toHaveBeenCalledTimes(7);
+  older.mockRestore();
+});
+
 test('what is changed after a lost response updates the post without notifying its readers again, unless it was deleted', async () => {
   const attempts = { bodies: [] };
   const send = (values: object) =>

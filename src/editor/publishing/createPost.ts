@@ -2,6 +2,7 @@
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import { createOnce } from '~/foundation/server/api/createOnce';
+import { loadSince } from '~/foundation/server/api/loadSince';
 import type { Id, Post } from '~/foundation/server/records';
 import { store } from '~/foundation/state/store/store';
 import type { FieldValue, FormChangeSet, LocaleContents } from '../FormContents';
@@ -39,7 +40,10 @@ export async function createPost(
         hasResponse = true;
         return created;
       },
-      getNewest: () => run(we.api.getChannelArticles(channelID, { limit: 10 })),
+      async getNewest(since) {
+        const newest = await run(we.api.getChannelArticles(channelID, { limit: 10 }));
+        return { data: await loadSince(since, newest, getTime, run) };
+      },
       matches,
       getTime,
       since: former.length

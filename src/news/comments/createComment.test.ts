@@ -25,3 +25,33 @@ test.each([
   await expect(create()).rejects.toBeTruthy();
   expect((await create()).id).toBe('new');
 });
+
+test('another tab waits longer than a comment is searched, sent and searched again', async () => {
+  setUpApp();
+  vi.useFakeTimers();
+  const wait = (time: number, value?: unknown) =>
+    new Promise(resolve => setTimeout(() => resolve(value), time)) as never;
+  const created = new Date().toISOString();
+  const page = { data: [{ id: 'other', created }], links: { next: { href: 'https://api.example/next' } } };
+  vi.spyOn(we.api, 'getArticleComments').mockImplementation(() => wait(30_000, page));
+  const loadOlder = vi.spyOn(we.api, 'call').mockImplementation(() => wait(1e9));
+  const send = vi.fn(() => wait(1e9));
+  const create = () =>
+    createComment({ parentID: 'post', isReply: false, body: { text: 'Slow' } }, send).then(({ id }) => id);
+  const lost = expect(create()).rejects.toBeTruthy();
+  await vi.advanceTimersByTimeAsync(110_000);
+  await lost;
+
+  loadOlder.mockImplementationOnce(() => wait(4000, { data: [] }));
+  const lostAgain = expect(create()).rejects.toBeTruthy();
+  await vi.advanceTimersByTimeAsync(149_000);
+  await lostAgain;
+  expect(send).toHaveBeenCalledTimes(2);
+
+  loadOlder.mockImplementationOnce(() => wait(4000, { data: [] }));
+  send.mockImplementation(() => wait(60_000, { id: 'sent', created }));
+  const sent = expect(create()).resolves.toBe('sent');
+  await vi.advanceTimersByTimeAsync(95_000);
+  await sent;
+  vi.useRealTimers();
+});

@@ -1,7 +1,8 @@
 /** Creates a comment or reply, only once even if the response is lost. */
 import type { ApiCall } from '~/foundation/server/api/call';
 import { createOnce, prepareSearch } from '~/foundation/server/api/createOnce';
-import { limitTime } from '~/foundation/server/api/limitTime';
+import { limitTime, type SharedLimit } from '~/foundation/server/api/limitTime';
+import { loadSince } from '~/foundation/server/api/loadSince';
 import type { Comment, Id } from '~/foundation/server/records';
 import type { CommentBody } from '~/foundation/server/rest/NewsApi';
 import { isOwnComment } from './CommentModel';
@@ -21,15 +22,19 @@ export const createComment = (comment: NewComment, send: () => PromiseLike<Comme
 export const prepareCommentSearch = (comment: NewComment) => prepareSearch(describe(comment));
 
 function describe({ parentID, isReply, body: { text, image }, shown = [] }: NewComment) {
-  const { getArticleComments, getCommentReplies } = we.api;
+  const load = isReply ? we.api.getCommentReplies : we.api.getArticleComments;
+  const getTime = ({ created }: Comment) => created;
   const picture = image?.original?.url;
   const times = Array.from(shown, ({ created }) => Date.parse(created) || 0);
   return {
     key: `${parentID} ${picture} ${text}`,
-    getNewest: () => limitTime((isReply ? getCommentReplies : getArticleComments)(parentID, { limit: 10 })),
+    async getNewest(since: number, limit: SharedLimit) {
+      const newest = await limit(load(parentID, { limit: 10 }));
+      return { data: await loadSince(since, newest, getTime, limit) };
+    },
     matches: (comment: Comment) =>
       isOwnComment(comment) && comment.text === text && comment.image?.original?.url === picture,
-    getTime: (comment: Comment) => comment.created,
+    getTime,
     since: times.length ? Math.max(...times) : undefined,
   };
 }

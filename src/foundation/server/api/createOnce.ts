@@ -7,13 +7,14 @@ import { DraftStore } from '../../state/storage/DraftStore';
 import type { Id, Timestamp } from '../records';
 import { toErrorRecord } from '../rest/errorRecord';
 import { type ApiError, ClientErrorType } from './ApiError';
+import { limitSearch, type SharedLimit } from './limitTime';
 
 interface Creation<Created, Call> {
   /** The id of where the record belongs, a space, and what is the same for another attempt with the same content. */
   key: string;
   send(): Call;
-  /** `since` is the time before which the record cannot have been created. */
-  getNewest(since: number): PromiseLike<{ data?: Created[] } | null>;
+  /** `since` is the time before which the record cannot have been created. All requests together have one `limit`. */
+  getNewest(since: number, limit: SharedLimit): PromiseLike<{ data?: Created[] } | null>;
   /** Whether this user could have created the record with this request. */
   matches(record: Created): boolean;
   getTime(record: Created): Timestamp | undefined;
@@ -82,7 +83,7 @@ function findCreated<Created extends { id: Id }>(
     const time = Date.parse(getTime(record) ?? '');
     return !known.has(record.id) && time > start && time < end && matches(record);
   };
-  return getNewest(start).then(newest => newest?.data?.find(isCreated));
+  return getNewest(start, limitSearch()).then(newest => newest?.data?.find(isCreated));
 }
 
 function confirm<Created extends { id: Id }>(key: string, record: Created) {
