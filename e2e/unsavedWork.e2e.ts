@@ -26,6 +26,7 @@ import {
   waitForForm,
 } from './support/editor';
 import { createGate, holdBack } from './support/holdBack';
+import { openFromMenu, toolbarButton } from './support/widgets';
 
 const app = appForFile();
 let page: Page;
@@ -354,6 +355,35 @@ test('the app reloads for a new password without asking, and the article can be 
   await question().getByRole('button', { name: 'Continue' }).click();
   await waitForForm(page);
   await expectArticle();
+});
+
+test('a reload asks as long as a dialog above the unchanged article has unsaved input', async () => {
+  page = await startAs(app);
+  await openNewPost(page);
+  const openVideo = async () => {
+    await toolbarButton(page, 'Add or edit video').click();
+    await page.locator('.choose-external').click();
+    return page.locator('.video-dialog input.url');
+  };
+  const openSource = async () => {
+    await toolbarButton(page, 'Source code').click();
+    return page.locator('.code-view').getByRole('textbox');
+  };
+  const openSettings = async () => (await openFromMenu(page, 'Button')).getByRole('textbox').first();
+  for (const open of [openVideo, openSource, openSettings]) {
+    const field = await open();
+    await field.fill('https://video.example/1');
+    const prompt = page.waitForEvent('dialog');
+    await page.evaluate(() => void setTimeout(we.reload));
+    await (await prompt).dismiss();
+    await page.getByRole('button', { name: 'Cancel' }).last().press('Escape');
+    await page.getByRole('button', { name: 'Discard' }).click();
+    await field.waitFor({ state: 'detached' });
+  }
+  await openVideo();
+  const reload = page.waitForEvent('load');
+  await page.evaluate(() => void setTimeout(we.reload));
+  await reload;
 });
 
 test('whoever stays on the page instead of signing in is asked again at the next save', async () => {

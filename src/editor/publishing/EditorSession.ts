@@ -14,6 +14,7 @@ import { signInOffer } from '~/foundation/server/signInOffer';
 import { resolvePageSetting } from '~/navigation/usePageBackground';
 import { copy } from '~/ui/util/common';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
+import { hasUnsavedInput } from '~/ui/widgets/dialog/unsavedInput';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
@@ -105,10 +106,10 @@ export class EditorSession {
     return !this.isFinished && (this.hasOtherChanges() || !!this.editor?.hasChanged());
   }
 
-  /** Running uploads, and changes in the toolbar. */
+  /** Running uploads, changes in the toolbar, and what has been entered in a dialog above the editor. */
   hasOtherChanges(): boolean {
     const isUploading = this.hasStarted && this.editor?.isBlocked();
-    return !!(isUploading || this.toolbar?.hasChanged());
+    return !!(isUploading || this.toolbar?.hasChanged() || hasUnsavedInput());
   }
 
   async loadLatest(): Promise<EditingState | undefined> {

@@ -33,7 +33,10 @@ interface Session extends Omit<Work, 'contents' | 'mayBeSaved'> {
   /** After saving. */
   readonly isFinished: boolean;
   hasChanged(): boolean;
-  /** Whether something could be lost: running uploads are not kept, and changed settings only with a text. */
+  /**
+   * Whether something could be lost: running uploads and the input of open dialogs are not kept, and changed settings
+   * only with a text.
+   */
   hasOtherChanges(): boolean;
 }
 

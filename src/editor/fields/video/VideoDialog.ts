@@ -11,6 +11,7 @@ import { createIcon } from '~/ui/util/elements';
 import { setBtnLoading } from '~/ui/util/ui/feedback';
 import { imgIsTransformable } from '~/ui/util/ui/images';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { watchUnsavedInput } from '~/ui/widgets/dialog/unsavedInput';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { EditorVideoValue } from '../../FormContents';
@@ -48,6 +49,7 @@ export class VideoDialog<Selection = unknown> {
   private isClosed = false;
   private isChanged = false;
   private readonly openedAt = Date.now();
+  private readonly unwatch = watchUnsavedInput(() => this.isChanged);
 
   static isInternalVideo(video?: Pick<EditorVideoValue, 'url'> | null): boolean {
     return imgIsTransformable(video?.url);
@@ -146,6 +148,7 @@ export class VideoDialog<Selection = unknown> {
   hide() {
     if (this.isClosed) return;
     this.isClosed = true;
+    this.unwatch();
     this.abortLookup();
     this.onHide();
     this.dialog.hide();

@@ -1,7 +1,8 @@
 /** The modal of the newer screens: shows any content above everything that is open. */
-import { type ReactNode, useCallback, useRef } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { styled } from 'styled-components';
+import { watchUnsavedInput } from './unsavedInput';
 import { useModalFocus, useModalTransition } from './useModal';
 import { ModalInput } from './useUnsavedInput';
 
@@ -20,11 +21,13 @@ export function ModalHost({ render, onAfterClose, container }: ModalHostProps) {
   const input = useRef<() => boolean>(undefined);
   const hasClosed = useRef(false);
   hasClosed.current = isClosing;
+  const hasInput = useCallback(() => !hasClosed.current && !!input.current?.(), []);
+  useEffect(() => watchUnsavedInput(hasInput), [hasInput]);
   const dismiss = useCallback(() => {
-    if (hasClosed.current || !input.current?.()) return close();
+    if (!hasInput()) return close();
     NavigationMgr.confirmChangeDiscard(close);
     return false;
-  }, [close]);
+  }, [close, hasInput]);
   useModalFocus(box, close, isClosing, dismiss);
   return createPortal(
     <Backdrop className="modal-overlay" $isOpen={state === 'entered'}>

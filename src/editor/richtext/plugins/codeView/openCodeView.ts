@@ -6,6 +6,7 @@ import { basicSetup, EditorView } from 'codemirror';
 import { domUtil } from '~/foundation/app/domUtil';
 import { confirmChangeDiscard } from '~/navigation/router/confirmChangeDiscard';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { watchUnsavedInput } from '~/ui/widgets/dialog/unsavedInput';
 import './codeView.css';
 
 const PARSE_TIMEOUT = 1000;
@@ -34,6 +35,11 @@ export function openCodeView(source: string, onChange: (source: string) => void)
   const view = new EditorView({ state: createState(source, headline), parent: content });
   const read = () => withoutIndentation(view.state.doc.toString());
   const hasChanged = () => !domUtil.isHTMLEqual(read(), withoutIndentation(source));
+  const unwatch = watchUnsavedInput(hasChanged);
+  const close = () => {
+    unwatch();
+    dialog.hide();
+  };
 
   const dialog: Dialog = new Dialog(
     {
@@ -45,10 +51,10 @@ export function openCodeView(source: string, onChange: (source: string) => void)
       onHide: () => view.destroy(),
     },
     () => {
-      dialog.hide();
+      close();
       if (hasChanged()) onChange(read());
     },
-    () => (hasChanged() ? confirmChangeDiscard(dialog.hide) : dialog.hide()),
+    () => (hasChanged() ? confirmChangeDiscard(close) : close()),
   );
   view.focus();
 }

@@ -6,6 +6,7 @@ import { mount, unmount } from '~/foundation/state/dom/mount';
 import { AppProviders } from '~/ui/AppProviders';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { watchUnsavedInput } from '~/ui/widgets/dialog/unsavedInput';
 import type { RichTextField } from '../../RichTextField';
 import { renderUploadProgress } from '../../uploads/renderUploadProgress';
 import { isImageFile, type UploadBatch } from '../../uploads/UploadBatch';
@@ -37,6 +38,7 @@ export class GalleryDialog {
   private readonly batches = new Set<UploadBatch>();
   private readonly content = domUtil.createEl('div');
   private readonly dialog: Dialog;
+  private readonly unwatch = watchUnsavedInput(() => this.hasInput);
 
   constructor(private readonly options: GalleryDialogOptions) {
     this.gallery = { entries: options.entries, type: options.type };
@@ -63,9 +65,14 @@ export class GalleryDialog {
 
   close = () => this.finish();
 
+  private get hasInput() {
+    return this.isChanged || !!this.batches.size;
+  }
+
   private finish(result?: Gallery) {
     if (!this.isOpen) return;
     this.isOpen = false;
+    this.unwatch();
     for (const batch of this.batches) batch.cancel();
     this.dialog.hide();
     this.options.onClose(result);
@@ -73,7 +80,7 @@ export class GalleryDialog {
 
   /** Escape and Back may be accidental, so they ask before discarding changes; the Cancel button does not. */
   private onCancel(event?: Event) {
-    if (event || !(this.isChanged || this.batches.size)) return this.close();
+    if (event || !this.hasInput) return this.close();
     new Dialog(
       {
         type: 'confirm',
