@@ -311,6 +311,76 @@ test('a first message whose response was lost arrives once, also without a link 
   expect(stored(directID('Tim Beck')).messages).toHaveLength(1);
 });
 
+/** What other devices show. */
+const countUnread = (id: string) => {
+  const { readUntil, messages } = stored(id);
+  return messages.filter(({ senderID, created }) => senderID !== ADA && created > (readUntil[ADA] ?? ''))
+    .length;
+};
+
+test.each([phone, desktop])(
+  'what a colleague has written just before an answer is shown, or stays new',
+  async device => {
+    const id = directID('Jonas Weber');
+    const page = await openChat(app, device, { path: chatPath(id) });
+    await post(page, 'The hat is the story.').waitFor();
+    await becomes(() => countUnread(id), 0);
+    receive(app, id, 'Jonas Weber', 'It is cancelled');
+    await write(page, 'On my way');
+    await page
+      .locator('.unread-separator + .post', { hasText: 'It is cancelled' })
+      .waitFor({ timeout: 2000 });
+    await becomes(() => countUnread(id), 0);
+
+    receive(app, id, 'Jonas Weber', 'Tomorrow, too');
+    const release = await holdBack(page, new RegExp(`/conversations/${id}$`));
+    await write(page, 'Fine');
+    await post(page, 'Fine').waitFor();
+    if (device === phone) await page.getByRole('button', { name: 'Back' }).tap();
+    else await row(page, 'Leyla Demir').click();
+    await row(page, 'Jonas Weber').locator('.unread-count').waitFor();
+    release();
+    expect(countUnread(id)).toBe(1);
+    await row(page, 'Jonas Weber').click();
+    await post(page, 'Tomorrow, too').waitFor();
+    await becomes(() => countUnread(id), 0);
+  },
+);
+
+test('on a phone, a message that is in sight is read, and one that is not stays new', async () => {
+  const id = groupID('Hangar 2');
+  const page = await openChat(app, phone, { path: chatPath(id) });
+  await post(page, 'Gate A is clear.').waitFor();
+  await becomes(() => countUnread(id), 0);
+  receive(app, id, 'Piet van Dijk', 'First bolt');
+  await post(page, 'First bolt').waitFor(POLL);
+  await becomes(() => countUnread(id), 0);
+
+  const scroll = (top: number) =>
+    page.locator('.conversation > .page-content').evaluate((area, place) => area.scrollTo(0, place), top);
+  await scroll(200);
+  receive(app, id, 'Piet van Dijk', 'Second bolt');
+  await post(page, 'Second bolt').waitFor(POLL);
+  expect(countUnread(id)).toBe(1);
+  await scroll(1e6);
+  await becomes(() => countUnread(id), 0);
+
+  await goTo(page, '/settings/account/overlay');
+  await waitForOverlays(page);
+  receive(app, id, 'Piet van Dijk', 'Third bolt');
+  await post(page, 'Third bolt').waitFor({ ...POLL, state: 'attached' });
+  expect(countUnread(id)).toBe(1);
+  await page.getByRole('button', { name: 'Back' }).last().tap();
+  await becomes(() => countUnread(id), 0);
+
+  // Whoever leaves while a message arrives has not seen it.
+  await waitForOverlays(page);
+  receive(app, id, 'Piet van Dijk', 'Last bolt');
+  await page.getByRole('button', { name: 'Back' }).tap();
+  await waitForOverlays(page);
+  expect(countUnread(id)).toBe(1);
+});
+
 test('messages are shown even if they cannot be marked as read', async () => {
   app.demo.control({ failures: [{ path: '/receipts', status: 503 }] });
   const page = await openChat(app, desktop, { path: chatPath(directID('Jonas Weber')) });

@@ -24,7 +24,7 @@ function logRequest(response: unknown) {
 }
 
 function openInbox() {
-  setUpApp({ flags: [FeatureFlag.PREVIEW_CHAT_SOUNDS] });
+  setUpApp({ flags: [FeatureFlag.PREVIEW_CHAT_SOUNDS] }).navigation.history = [];
   conversations = [buildConversation(), buildConversation({ id: 'c2' })];
   vi.spyOn(we.api, 'call').mockImplementation(() =>
     logRequest({ data: conversations, etag: conversations.map(({ etag }) => etag).join() }),
@@ -40,7 +40,7 @@ function openInbox() {
 }
 
 function openConversation() {
-  setUpApp({ device: 'phone' });
+  setUpApp({ device: 'phone' }).navigation.history = [];
   conversations = [buildConversation({ messages: { data: [buildMessage(1)] } })];
   vi.spyOn(we.api, 'getConversation').mockImplementation(() => logRequest(conversations[0]));
   const view = new Conversation();

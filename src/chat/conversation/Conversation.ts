@@ -10,6 +10,7 @@ import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
 import { defaultOnError } from '~/ui/util/ui/feedback';
+import { getOpenDialogs } from '~/ui/widgets/dialog/openDialogs';
 import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { type ConversationEntity, getConversationName, isTemporaryID } from '../ConversationEntity';
@@ -18,7 +19,7 @@ import { GroupSettings } from '../groupSettings/GroupSettings';
 import type { Inbox } from '../inbox/Inbox';
 import { whenStill } from '../overlays';
 import { ConversationFrame } from './ConversationFrame';
-import { ConversationSession, type ReportOptions } from './ConversationSession';
+import { ConversationSession } from './ConversationSession';
 import { moveDraft } from './drafts';
 import { MessageSender } from './MessageSender';
 import { openDirectSettings } from './openDirectSettings';
@@ -83,10 +84,6 @@ export class Conversation implements Page {
     return !this.session;
   }
 
-  get _unreadCount() {
-    return this.session?.unreadCount ?? 0;
-  }
-
   get isSending() {
     return !!this.compose?.isSending;
   }
@@ -107,6 +104,7 @@ export class Conversation implements Page {
     this.inbox = inbox;
     this.session = new ConversationSession(conversationID, conversation, {
       frame,
+      isCovered: () => this.isCovered,
       onChange: (changed, { skipMovingInboxItem, jumpToInboxView }) =>
         inbox?.updateConversation(changed, skipMovingInboxItem, jumpToInboxView),
       onLoad: loaded => {
@@ -142,17 +140,13 @@ export class Conversation implements Page {
     this.update(true, silent === true);
   }
 
-  retryFailedLoad() {
-    this.session?.retryFailedLoad();
+  catchUp() {
+    this.session?.catchUp();
   }
 
   /** Settles when the current request has finished, or immediately if there is none. */
   waitUntilLoaded(): DeferredPromise<unknown> {
     return this.session?.waitUntilLoaded() ?? Deferred.when();
-  }
-
-  setConversationRead(options: ReportOptions = {}) {
-    return this.session?.setRead(options);
   }
 
   startPolling() {
@@ -200,7 +194,7 @@ export class Conversation implements Page {
       .getConversation(session.id, true)
       .done(response => {
         if (session !== this.session) return;
-        session.take(response, true);
+        session.take(response);
         // Open settings are only refreshed, so they stay closed if the user has left them meanwhile.
         if (shown?._isDisposed) return;
         // After a second press, only the second response opens them.
@@ -227,7 +221,12 @@ export class Conversation implements Page {
 
   beforeClose() {
     this.inbox?.clearActiveConversation();
-    if (this._unreadCount > 0) this.setConversationRead({ skipMovingInboxItem: true });
+    if (this.session) this.session.isClosing = true;
+  }
+
+  afterClose() {
+    // Otherwise, the phone's inbox would not show that a message has arrived just before the user's own.
+    if (this.session?.isCatchingUp) this.inbox?.refresh(true);
   }
 
   /**
@@ -241,6 +240,13 @@ export class Conversation implements Page {
     for (const unsubscribe of this.unsubscribe.splice(0)) unsubscribe();
     this.frame?.dispose();
     this.frame = this.inbox = undefined;
+  }
+
+  private get isCovered() {
+    const page = App.isMobile ? this : this.inbox?.options.clientView;
+    const hasSettings = !!this.groupSettings && !this.groupSettings._isDisposed;
+    if (hasSettings || getOpenDialogs().length > 0 || globalThis.pswp) return true;
+    return !!page && NavigationMgr.history.slice(0, -1).includes(page);
   }
 
   private endSession() {
@@ -279,7 +285,7 @@ export class Conversation implements Page {
       this.unsubscribe = [
         () => AppVisibility.unsubscribe(resume),
         // A conversation above this one has used the shared poll timer.
-        NavigationMgr.on('onOverlayClosed', () => this.startPolling()),
+        NavigationMgr.on('onOverlayClosed', () => this.catchUp()),
       ];
     }
     return this.frame;

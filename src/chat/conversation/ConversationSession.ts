@@ -1,13 +1,13 @@
 /**
- * Loads an open conversation, polls it on phones, and marks it as read. The view starts a new session for each
- * conversation, so a late response never reaches another one.
+ * Loads an open conversation, polls it on phones, and reports as read what has been shown. The view starts a new
+ * session for each conversation, so a late response never reaches another one.
  */
 import { App } from '~/foundation/app/App';
 import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import { linksStore } from '~/foundation/server/links/LinksStore';
-import type { MessageList } from '~/foundation/server/records';
+import type { MessageList, UnreadMarker } from '~/foundation/server/records';
 import { unreadManager } from '~/navigation/menus/unreadManager';
 import {
   type ConversationEntity,
@@ -22,15 +22,17 @@ import type { ConversationFrame } from './ConversationFrame';
 import { MessageCache } from './MessageCache';
 import { OlderMessages } from './OlderMessages';
 
-export interface ReportOptions {
+interface InboxUpdate {
   skipMovingInboxItem?: boolean;
   jumpToInboxView?: boolean;
 }
 
 interface SessionHost {
   frame: ConversationFrame;
+  /** Whether something is open above the conversation. */
+  isCovered(): boolean;
   /** The record or its unread count has changed. */
-  onChange(conversation: ConversationEntity, options: ReportOptions): void;
+  onChange(conversation: ConversationEntity, options: InboxUpdate): void;
   onLoad(conversation: ConversationEntity): void;
   onLoadFailure(error: ApiError): void;
   /** The temporary conversation now is the one with this id. */
@@ -45,11 +47,15 @@ const MAX_MISSED_PAGES = 10;
 const pollTimer = new PollTimer();
 
 export class ConversationSession {
-  /** Unread messages that are shown, but not yet marked as read on the server. */
-  unreadCount = 0;
+  /** Set when the user leaves the conversation, which is still visible while its overlay closes. */
+  isClosing = false;
   private _apiCall: ApiCall<ConversationEntity | MessageList> | null = null;
   private isDisposed = false;
   private hasFailed = false;
+  /** Whether the backend has been told that the loaded messages were read. */
+  private isReported = true;
+  /** That of the loaded messages. The record may come from a newer list. */
+  private etag?: string;
   /** Whether a new message has moved it from the archive to the inbox, which has not been notified yet. */
   private isBackInInbox = false;
   private readonly cache = new MessageCache();
@@ -61,6 +67,12 @@ export class ConversationSession {
     private readonly host: SessionHost,
   ) {
     this.older = new OlderMessages(host.frame.messages.content, this.cache, () => this.render());
+    host.frame.messages.onEnd = () => this.catchUp();
+  }
+
+  /** Whether a load is to show what has arrived before the user's own message. */
+  get isCatchingUp() {
+    return !this.isReported && !!this._apiCall;
   }
 
   /** Shows the messages in the record, then loads. */
@@ -79,7 +91,7 @@ export class ConversationSession {
    * A silent load does nothing if the `etag` is unchanged, and reports no failure except that the conversation is
    * gone.
    */
-  load(silent: boolean, markRead = !silent) {
+  load(silent: boolean) {
     this._apiCall = we.api.abortCall(this._apiCall);
     this.stopPolling();
     const { messages } = this.host.frame;
@@ -93,10 +105,11 @@ export class ConversationSession {
         this._apiCall = null;
       })
       .done(response => {
-        const isUnchanged = silent && !messages.isEmpty && response?.etag === this.conversation?.etag;
+        const isUnchanged = silent && !messages.isEmpty && response?.etag === this.etag;
         pollTimer.unchangedPolls = !response || isUnchanged ? pollTimer.unchangedPolls + 1 : 0;
-        // In a hidden tab, the messages are not read.
-        if (response && !isUnchanged) this.take(response, markRead && !isAppPaused(), silent);
+        if (response && !isUnchanged) this.take(response, silent);
+        else if (this.reportShown() && this.conversation?.unreadMessagesCount)
+          this.updateInbox({ skipMovingInboxItem: true });
         this.startPolling();
       })
       .fail(error => {
@@ -106,9 +119,14 @@ export class ConversationSession {
       });
   }
 
-  /** Called on desktops with each poll of the list, since the list does not report the same new message twice. */
-  retryFailedLoad() {
-    if (this.hasFailed && !this._apiCall) this.load(true, true);
+  /**
+   * Loads again if that has failed, or if the user now sees messages that are not reported as read. Called on desktops
+   * with each poll of the list, since the list does not report the same new message twice.
+   */
+  catchUp() {
+    if (this.isDisposed || this._apiCall) return;
+    if (this.hasFailed || (!this.isReported && this.isEndShown)) this.load(true);
+    else this.startPolling();
   }
 
   waitUntilLoaded(): DeferredPromise<unknown> {
@@ -116,35 +134,28 @@ export class ConversationSession {
   }
 
   /** Merges a loaded conversation into the record, and shows its messages. */
-  take({ messages, ...fields }: ConversationEntity, markRead: boolean, silent = false) {
-    this.loadMissed(messages, silent, page => this.takeConnected(fields, page, markRead));
+  take({ messages, ...fields }: ConversationEntity, silent = false) {
+    this.loadMissed(messages, silent, page => this.takeConnected(fields, page, silent));
   }
 
-  private takeConnected(fields: ConversationEntity, messages: MessageList | undefined, markRead: boolean) {
-    this.noteReturn(fields);
+  private takeConnected(fields: ConversationEntity, messages: MessageList | undefined, silent: boolean) {
+    const isNewer = this.hasNewMessage(fields);
+    if (isNewer && this.conversation?.status?.archived && !fields.status?.archived) this.isBackInInbox = true;
+    this.etag = fields.etag;
     this.conversation = this.conversation ? mergeConversation(this.conversation, fields) : fields;
     this.renderRecord();
     this.cache.addNewest(messages);
     this.render();
-    this.unreadCount = this.cache.unreadCount;
     this.host.onLoad(this.conversation);
-    if (!markRead) return this.report({ skipMovingInboxItem: this.unreadCount === 0 });
-    this.sendReadReport()
-      .done(() => this.isDisposed || this.markShownRead({ skipMovingInboxItem: true }))
-      .fail(error => this.onFailure(error, true));
-  }
-
-  setRead(options: ReportOptions): DeferredPromise<unknown, ApiError> {
-    const call = this.sendReadReport();
-    this.markShownRead(options);
-    return call;
+    if (!silent || fields.unreadMessagesCount || this.cache.unreadCount) this.isReported = false;
+    this.reportShown();
+    this.updateInbox({ skipMovingInboxItem: !silent || !isNewer });
   }
 
   /**
    * Shows the response to a sent message: the new messages, or the conversation that the first message has created.
    */
   takeSent(response: ConversationEntity | MessageList) {
-    const needsReload = !!this._apiCall || !!this.conversation?.status?.archived;
     if ('id' in response) {
       if (isTemporaryID(this.id)) this.replaceTemporary(response);
       this.cache.addNewest(response.messages);
@@ -159,9 +170,11 @@ export class ConversationSession {
     this.host.frame.messages.followOwnMessage();
     this.renderRecord();
     this.render();
-    this.setRead({ jumpToInboxView: true });
+    this.updateInbox({ jumpToInboxView: true });
     pollTimer.unchangedPolls = 0;
-    if (needsReload) this.load(false);
+    // Others may have written just before. Only what has been shown is read.
+    this.isReported = false;
+    this.load(true);
   }
 
   startPolling() {
@@ -198,8 +211,7 @@ export class ConversationSession {
         if (!isTemporaryID(this.id)) return;
         if (!response.messages?.data.length) return this.render();
         this.replaceTemporary(response);
-        this.take(response, false);
-        this.setRead({ skipMovingInboxItem: true });
+        this.take(response);
         this.startPolling();
       })
       .fail(error => {
@@ -248,17 +260,13 @@ export class ConversationSession {
 
   private onFailure(error: ApiError, silent: boolean) {
     this.hasFailed = true;
-    // Clears the `etag`, as the next poll would otherwise treat the conversation as unchanged.
-    if (this.conversation) this.conversation.etag = undefined;
     if (this.isDisposed) return;
     if (!silent || this.host.frame.messages.isLoading || isUnavailable(error)) this.host.onLoadFailure(error);
   }
 
-  private noteReturn({ status, lastMessage }: ConversationEntity) {
-    const { conversation } = this;
-    if (!conversation?.status?.archived || status?.archived || !lastMessage) return;
-    const known = conversation.lastMessage;
-    this.isBackInInbox = !known || messageKey(known) !== messageKey(lastMessage);
+  private hasNewMessage({ lastMessage }: ConversationEntity) {
+    const known = this.conversation?.lastMessage;
+    return !!lastMessage && (!known || messageKey(known) !== messageKey(lastMessage));
   }
 
   private renderRecord() {
@@ -276,23 +284,37 @@ export class ConversationSession {
     this.older.check();
   }
 
-  private sendReadReport(): DeferredPromise<unknown, ApiError> {
-    const marker = this.conversation?.unreadMarker;
+  private get isEndShown() {
+    const { messages } = this.host.frame;
+    return !this.isClosing && !isAppPaused() && !this.host.isCovered() && !messages.isReadingOlder;
+  }
+
+  /** Reports the loaded messages as read if the user sees them. Otherwise, or if that fails, the next poll does. */
+  private reportShown(): boolean {
+    const { conversation } = this;
+    if (!conversation || this.isReported || !this.isEndShown) return false;
+    this.isReported = true;
+    this.cache.markRead();
+    const marker = conversation.unreadMarker;
+    this.sendReceipt(marker)
+      .done(() => {
+        if (conversation.unreadMarker === marker) conversation.unreadMarker = undefined;
+      })
+      .fail(() => {
+        this.isReported = false;
+      });
+    return true;
+  }
+
+  private sendReceipt(marker?: UnreadMarker): DeferredPromise<unknown, ApiError> {
     if (!marker?.ref) return we.api.sendConversationReceipt(this.id, { type: 'read' });
     unreadManager.discoveredUnreadMarker(marker);
     return unreadManager.markAsRead(marker) ?? new Deferred<unknown, ApiError>().resolve();
   }
 
-  private markShownRead(options: ReportOptions) {
-    this.cache.markRead();
-    this.unreadCount = 0;
-    if (this.conversation) this.conversation.unreadMarker = undefined;
-    this.report(options);
-  }
-
-  private report(options: ReportOptions) {
+  private updateInbox(options: InboxUpdate) {
     if (!this.conversation) return;
-    this.conversation.unreadMessagesCount = this.unreadCount;
+    this.conversation.unreadMessagesCount = this.cache.unreadCount;
     const jumpToInboxView = options.jumpToInboxView || this.isBackInInbox;
     this.isBackInInbox = false;
     this.host.onChange(this.conversation, { ...options, jumpToInboxView });

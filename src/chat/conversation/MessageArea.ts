@@ -29,7 +29,9 @@ export class MessageArea {
   readonly scroller = domUtil.createEl('div', 'scroller', null, null, this.content);
   private readonly posts = domUtil.createEl('div', 'posts', null, { role: 'list' });
   private readonly separator = domUtil.createEl('h2', 'unread-separator', null, { 'aria-hidden': true });
-  private readonly scroll = new ScrollKeeper(this.content, this.posts);
+  /** Called when the user has scrolled to the end. */
+  onEnd?: () => void;
+  private readonly scroll = new ScrollKeeper(this.content, this.posts, () => this.onEnd?.());
   private readonly videos = new VideoElementHandler(this.content, '.type-video .video:not(.replaced)');
   private rendered = new Map<string, RenderedPost>();
   /** The day of the last render: after midnight, times have to change to "Yesterday". */

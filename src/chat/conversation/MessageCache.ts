@@ -30,10 +30,10 @@ export class MessageCache {
     return !links?.prev || (!!known && !onlySent.has(known));
   }
 
-  /** Replaces messages that are already cached. */
+  /** Replaces messages that are already cached. One that was read stays so, even if the backend does not know it yet. */
   add(messages: ChatMessage[] = []) {
     for (const message of messages) {
-      if (isOwnMessage(message)) message.isRead = true;
+      if (isOwnMessage(message) || this.byKey.get(messageKey(message))?.isRead) message.isRead = true;
       this.byKey.set(messageKey(message), message);
     }
     this.messages = [...this.byKey.values()].sort((one, other) => getTime(one) - getTime(other));

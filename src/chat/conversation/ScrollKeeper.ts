@@ -13,8 +13,10 @@ export class ScrollKeeper {
   constructor(
     private readonly content: HTMLElement,
     private readonly posts: HTMLElement,
+    /** Called when the user has scrolled to the end. */
+    private readonly onEnd: () => void,
   ) {
-    content.addEventListener('scroll', () => this.notePlace(), { passive: true });
+    content.addEventListener('scroll', () => this.onScroll(), { passive: true });
     this.observer?.observe(content);
     this.observer?.observe(posts);
   }
@@ -41,6 +43,12 @@ export class ScrollKeeper {
 
   private get heights() {
     return `${this.content.scrollHeight} ${this.content.clientHeight}`;
+  }
+
+  private onScroll() {
+    const wasAtEnd = this.isAtEnd;
+    this.notePlace();
+    if (this.isAtEnd && !wasAtEnd) this.onEnd();
   }
 
   private notePlace() {

@@ -131,10 +131,7 @@ export class ConversationSelection {
     if (this.isDisposed) return;
     this.requestedID = undefined;
     this.activeID = conversation.id;
-    if (view.conversationID !== conversation.id) {
-      if (view._unreadCount > 0) view.setConversationRead({ skipMovingInboxItem: true });
-      view.show({ conversation, inbox });
-    }
+    if (view.conversationID !== conversation.id) view.show({ conversation, inbox });
     this.markRow();
   }
 }

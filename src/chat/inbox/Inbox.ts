@@ -92,7 +92,7 @@ export class Inbox {
       },
       onNextPageFailure: retry => this.conversationList.showRetry(retry),
       onPoll: () => {
-        this.conversation.retryFailedLoad();
+        this.conversation.catchUp();
         this.refresh(true, true);
       },
     });
