@@ -80,6 +80,24 @@ test.each([
   expect(delays).toEqual([...Array(10).fill(5), 10, 15, 20, 25, 30, 30, 30, 5]);
 });
 
+test.each([
+  ['desktop', openInbox],
+  ['phone', openConversation],
+])('on a %s, the times in an open conversation follow the date', (_title, open) => {
+  const screen = open();
+  conversations[0].messages = { data: [buildMessage(1)] };
+  conversations[0].etag = 'second';
+  vi.advanceTimersByTime(5000);
+  const view = screen instanceof Inbox ? screen.conversation : screen;
+  const readTime = () => view.getWidget().querySelector('.post')?.ariaLabel;
+  const today = readTime();
+  vi.setSystemTime(24 * 60 * 60 * 1000);
+  vi.advanceTimersByTime(30_000);
+  expect(today).toMatch(/^Leyla Demir: Message 1 \d/);
+  expect(readTime()).toContain('Yesterday');
+  screen.dispose();
+});
+
 test('a phone in the background does not poll', () => {
   const view = openConversation();
   we.appState = 'paused';

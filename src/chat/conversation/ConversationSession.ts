@@ -95,6 +95,7 @@ export class ConversationSession {
     this._apiCall = we.api.abortCall(this._apiCall);
     this.stopPolling();
     const { messages } = this.host.frame;
+    if (messages.isOutdated) this.render();
     if (isTemporaryID(this.id)) return silent && !messages.isEmpty ? undefined : this.loadFormer();
     this.hasFailed = false;
     if (!silent) messages.showLoading();
@@ -125,6 +126,7 @@ export class ConversationSession {
    */
   catchUp() {
     if (this.isDisposed || this._apiCall) return;
+    if (this.host.frame.messages.isOutdated) this.render();
     if (this.hasFailed || (!this.isReported && this.isEndShown)) this.load(true);
     else this.startPolling();
   }

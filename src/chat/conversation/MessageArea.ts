@@ -61,6 +61,11 @@ export class MessageArea {
     return !this.scroller.querySelector(':scope > :is(.posts, .blankslate)');
   }
 
+  /** Whether the shown times are those of an earlier day. */
+  get isOutdated() {
+    return !this.isEmpty && this.renderedOn !== new Date().toDateString();
+  }
+
   render(conversation: ConversationEntity, messages: ChatMessage[], hasOlder: boolean) {
     const options = { isGroup: conversation.type === 'group', maxImageWidth: this.getMaxImageWidth() };
     const shown = this.updatePosts(messages, options);
