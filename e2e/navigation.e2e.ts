@@ -261,3 +261,17 @@ test.each([
   await open(`Once more to a ${name}`);
   expect(await row(page, 'Summer party').count()).toBe(0);
 });
+
+test.each(['-', '+'])('Back on a phone focuses the card or row that was opened (%squellish)', async sign => {
+  app.demo.control({ flags: `+accessibility,${sign}quellish_news_feed,${sign}quellish_client_pages_rework` });
+  const page = await openChat(app, phone);
+  const comesBackTo = async (entry: Locator) => {
+    await entry.tap();
+    await page.waitForFunction(() => NavigationMgr.history.length > 1 && !NavigationMgr.isTransitioning);
+    await page.locator('.show-overlay').getByRole('button', { name: /^Back/ }).click();
+    await becomes(() => entry.evaluate(element => element.contains(document.activeElement)), true);
+  };
+  await comesBackTo(row(page, 'Hangar 2'));
+  await goTo(page, '/');
+  await comesBackTo(page.locator('.page [data-post-id]').nth(1));
+});

@@ -58,7 +58,8 @@ const getShownKey = () => `${shownEntry} ${NavigationMgr.pageURL}`;
 const findElements = ({ widget }: StackEntry, selector: string): HTMLElement[] =>
   widget && selector ? [...widget.querySelectorAll<HTMLElement>(selector)] : [];
 
-const findLink = (card: HTMLElement) =>
+/** The element of a card to focus. */
+export const findLink = (card: HTMLElement) =>
   links.map(link => card.querySelector<HTMLElement>(link)).find(Boolean) ?? card;
 
 function listen() {

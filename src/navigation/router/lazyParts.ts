@@ -10,6 +10,7 @@ export const lazyParts = {
   toolbar: async () => (await import(/* webpackMode: 'eager' */ '../menus/toolbar/toolbar')).toolbar,
   adminSidebar: () => import('../menus/adminSidebar'),
   quickNavigation: () => import('../shell/KeyboardQuickNav'),
+  returnFocus: () => import('../returnFocus'),
   returnToPlace: async () => (await import('../returnToPlace')).returnToPlace,
   sharePoint: () => import('~/foundation/runtime/sharepoint/SharePointConnector'),
   spaces: () => import('~/foundation/state/spaces'),

@@ -5,6 +5,7 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { logger } from '~/foundation/app/logger';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import uiUtil from '~/ui/util/ui';
 import { afterFirstContent, markFirstContent } from '../firstContent';
 import { lazyParts } from './lazyParts';
@@ -52,7 +53,11 @@ export async function startShell(navigation: NavigationMgr) {
   if (navigation.hasMenu) await start('menu', () => getShellParts().menu?.init?.());
   if (navigation.hasToolbar) await start('toolbar', async () => (await lazyParts.toolbar()).init());
   if (navigation.hasQuickNav) void start('quick navigation', renderQuickNavigation);
-  if (App.isMobile) return;
+  if (App.isMobile) {
+    if (Accessibility.accessibilityModeEnabled)
+      void start('returning focus', async () => (await lazyParts.returnFocus()).startReturningFocus());
+    return;
+  }
   domUtil.on(navigation.pageHeaderContainer, 'click', 'header .home-link, .header-container .home-link', () =>
     navigation.goTo(we.getHomeLink()),
   );

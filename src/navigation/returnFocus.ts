@@ -1,0 +1,47 @@
+/**
+ * On phones, an article or a conversation opens as an overlay. When it closes, this focuses the card or row from which
+ * it was opened, so that a screen reader goes on there.
+ */
+import type { StackEntry } from '~/foundation/app/navigationGlobals';
+import { findLink } from './returnToPlace';
+
+interface Row {
+  /** Finds it again, because the list may have been rendered meanwhile. */
+  selector: string;
+  /** Index among the matching elements, for example if several widgets show the same post. */
+  index: number;
+}
+
+const idNames = ['data-post-id', 'data-result-id', 'data-conversation-id'];
+const rows = idNames.map(name => `[${name}]`).join();
+/** What was pressed last in each page and overlay. */
+const pressed = new WeakMap<StackEntry, Row>();
+
+const findRows = ({ widget }: StackEntry, selector: string): HTMLElement[] =>
+  widget ? [...widget.querySelectorAll<HTMLElement>(selector)] : [];
+
+function remember({ target }: Event) {
+  const page = NavigationMgr.history.at(-1);
+  if (!page) return;
+  pressed.delete(page);
+  const row = target instanceof Element && target.closest<HTMLElement>(rows);
+  const name = row && idNames.find(attribute => row.hasAttribute(attribute));
+  if (!row || !name) return;
+  const selector = `[${name}=${JSON.stringify(row.getAttribute(name))}]`;
+  const index = findRows(page, selector).indexOf(row);
+  if (index >= 0) pressed.set(page, { selector, index });
+}
+
+function restore() {
+  const page = NavigationMgr.history.at(-1);
+  // If several overlays close, only the last one does. Whatever has taken the focus meanwhile keeps it.
+  if (!page || NavigationMgr.isTransitioning || document.activeElement !== document.body) return;
+  const { selector, index } = pressed.get(page) ?? {};
+  const row = selector && findRows(page, selector)[index ?? 0];
+  if (row) findLink(row).focus({ preventScroll: true });
+}
+
+export function startReturningFocus() {
+  document.addEventListener('click', remember, true);
+  NavigationMgr.on('onOverlayClosed', () => setTimeout(restore));
+}
