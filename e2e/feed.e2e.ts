@@ -127,6 +127,23 @@ test('whoever returns before the connection does sees the new posts once it is b
   await page.close();
 });
 
+test('on a phone, a card can be tapped right after the return if it stays in its place', async () => {
+  const page = await openNews(phone);
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  await page.locator('.page.feed .page-content').evaluate(content => content.scrollBy(0, 900));
+  const cards = page.locator('.page.feed .feed-post');
+  const findTop = () =>
+    cards.evaluateAll(all => all.map(card => card.getBoundingClientRect().top).find(top => top > 150));
+  const top = await settles(findTop);
+  app.demo.control({ delays: { '/dashboard': 3000 } });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.locator('.ptr--state-loading').waitFor();
+  await page.touchscreen.tap(200, (top ?? 0) + 20);
+  await becomes(() => page.evaluate(() => NavigationMgr.getPage()?.id), 'post');
+  app.demo.control({ delays: {} });
+  await page.context().close();
+});
+
 test('new posts are counted, loaded by pulling the list, and then marked as read', async () => {
   const ada = await openNews(phone);
   const count = () =>

@@ -10,6 +10,8 @@ const SHIELD_DURATION = 400;
 const SHIELDED = 'has-moved-rows';
 /** In pixels. */
 const TOLERANCE = 4;
+/** After so many frames, the pull-to-refresh indicator has changed its height enough to tell whether the rows move. */
+const INDICATOR_FRAMES = 3;
 
 const timers = new WeakMap<Element, ReturnType<typeof setTimeout>>();
 
@@ -50,15 +52,24 @@ interface ReloadingPage extends StackEntry {
   watchChange?: () => () => void;
 }
 
+function afterFrames(count: number, callback: () => void) {
+  requestAnimationFrame(() => (count > 1 ? afterFrames(count - 1, callback) : callback()));
+}
+
 /** Call it when a page with posts has just begun to reload because the user has returned to the app. */
 export function watchReload(page: ReloadingPage | false) {
   if (!page) return;
   const { scroller, pullToRefresh } = page;
   if (!scroller) return;
-  // The indicator moves the posts down now, and up again at the end.
-  if (pullToRefresh) ignorePresses(scroller);
+  const watch = () => watchRows(scroller, 'data-post-id');
+  // At the top of the page, the indicator moves the posts down now, and up again at the end.
+  if (pullToRefresh) afterFrames(INDICATOR_FRAMES, watch());
   page.watchChange = () => {
     page.watchChange = undefined;
-    return pullToRefresh ? () => ignorePresses(scroller) : watchRows(scroller, 'data-post-id');
+    const afterMove = watch();
+    return () => {
+      afterMove();
+      if (pullToRefresh) afterFrames(INDICATOR_FRAMES, afterMove);
+    };
   };
 }
