@@ -263,6 +263,54 @@ test.each([
   await closeButton(page).click();
 });
 
+test('two tabs keep their own versions of an article, until one of them is saved', async () => {
+  await startArticle();
+  const first = page;
+  const hide = (tab: Page) =>
+    tab.evaluate(() => {
+      Object.defineProperty(document, 'hidden', { value: true, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+      Reflect.deleteProperty(document, 'hidden');
+    });
+  await hide(first);
+  page = await first.context().newPage();
+  await page.goto(app.demo.url);
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  await pressNewPost();
+  await question().getByRole('button', { name: 'Continue' }).click();
+  await waitForForm(page);
+  await textInput(page, 'title').fill('A newer title');
+  await hide(page);
+  await hide(first);
+  const countDrafts = () =>
+    page.evaluate(() => Object.keys(we.storageMgr.getItem('editor-drafts') ?? {}).length);
+  expect(await countDrafts()).toBe(2);
+
+  await save(page);
+  await becomes(countDrafts, 0);
+  await hide(first);
+  expect(await countDrafts()).toBe(0);
+  await first.close();
+  state().posts.delete([...state().posts.keys()].at(-1) ?? '');
+});
+
+test('a draft leaves room in the storage for a sign-in; otherwise the former one stays', async () => {
+  await startArticle();
+  const keep = () => page.evaluate('trovane.ui.editor.keepChanges()');
+  expect(await keep()).toBe(true);
+  await page.evaluate(() => {
+    const used = Object.entries(localStorage).join('').length;
+    localStorage.setItem('others', 'x'.repeat(5 * 1024 * 1024 - used - 101_000));
+  });
+  await textInput(page, 'title').fill('A longer title'.repeat(100));
+  expect(await keep()).toBe(false);
+  await killApp();
+  await pressNewPost();
+  await question().getByRole('button', { name: 'Continue' }).click();
+  await waitForForm(page);
+  await expectArticle();
+});
+
 test('an article whose response was lost is published once, also if the app was killed meanwhile', async () => {
   await startArticle();
   const count = state().posts.size;

@@ -225,6 +225,7 @@ export class EditorSession {
         onDelete: this._deletePost,
       });
     }
+    this.unsaved.watchEdits(frame.scroller);
     frame.dialog?.recalcPos();
   }
 

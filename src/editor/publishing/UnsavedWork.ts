@@ -7,6 +7,7 @@ import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import { forgetAttempts } from '~/foundation/server/api/createOnce';
 import { hasSessionEnded } from '~/foundation/server/session/signOut';
 import { DraftStore } from '~/foundation/state/storage/DraftStore';
+import { getStoredSize, hasRoom } from '~/foundation/state/storage/hasRoom';
 import { isAppReloading } from '~/foundation/state/storage/isAppReloading';
 import { formatDate } from '~/ui/util/text/dates';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
@@ -26,9 +27,11 @@ export interface Work {
   attempts: PostAttempts;
   /** It was being saved, but no response has arrived. */
   mayBeSaved?: boolean;
+  /** When its writer last typed something, which may be long before it was stored. */
+  editedAt?: number;
 }
 
-interface Session extends Omit<Work, 'contents' | 'mayBeSaved'> {
+interface Session extends Omit<Work, 'contents' | 'mayBeSaved' | 'editedAt'> {
   readonly editor?: Form;
   /** After saving. */
   readonly isFinished: boolean;
@@ -47,8 +50,8 @@ const getEditorID = ({ _postID, _channelID, _installationID, _menuItemID }: Edit
   _postID ? `post/${_postID}` : _channelID ? `new/${_channelID}` : `page/${_installationID ?? _menuItemID}`;
 
 /** Resolves to undefined if the user closes the question: only the button discards something. */
-function ask(savedAt: number, mayBeSaved?: boolean): Promise<'continue' | 'discard' | undefined> {
-  const texts = [we.i18n.getMarkup('editor.unsaved.time', [formatDate(savedAt, { relative: true })])];
+function ask(editedAt: number, mayBeSaved?: boolean): Promise<'continue' | 'discard' | undefined> {
+  const texts = [we.i18n.getMarkup('editor.unsaved.time', [formatDate(editedAt, { relative: true })])];
   if (mayBeSaved) texts.push(we.i18n.get('editor.unsaved.may-be-published'));
   return new Promise(resolve => {
     new Dialog(
@@ -73,13 +76,25 @@ export class UnsavedWork {
   private readonly editorID: string;
   /** Other tabs may be editing the same post, so each session has a draft of its own. */
   private id: string;
-  private isKept = false;
+  /** The size of the stored draft, or 0. */
+  private keptSize = 0;
+  private editedAt?: number;
+  /** The stored versions of this text, by the time of their last edit. Other tabs may show one of them. */
+  private readonly versions = new Set<number | undefined>();
+  /** Tells these tabs that their text is saved, so that it is not offered again. */
+  private readonly savedVersions = new BroadcastChannel('saved-versions');
+  private isSavedElsewhere = false;
   private isDisposed = false;
   private readonly pauseID = AppVisibility.subscribeToPause(() => this.keep());
 
   constructor(private readonly session: Session) {
     this.editorID = `${getEditorID(session.state)}/`;
     this.id = `${this.editorID}${Date.now()}`;
+    this.savedVersions.onmessage = ({ data }: MessageEvent<Set<unknown>>) => {
+      if (!this.editedAt || !data.has(this.editedAt)) return;
+      this.isSavedElsewhere = true;
+      this.deleteDraft();
+    };
     window.addEventListener('pagehide', this.keep);
     window.addEventListener('beforeunload', this.warnBeforeUnload);
   }
@@ -90,7 +105,7 @@ export class UnsavedWork {
     while (NavigationMgr.isTransitioning) await new Promise(resolve => setTimeout(resolve, RETRY_DELAY));
     if (this.isDisposed) return null;
     for (let found = this.findEarlier(); found; found = this.findEarlier()) {
-      const answer = await ask(found.savedAt, this.drafts.get(found.id)?.mayBeSaved);
+      const answer = await ask(found.editedAt, this.drafts.get(found.id)?.mayBeSaved);
       if (!answer) return null;
       // Another tab may have saved it meanwhile.
       const work = this.drafts.get(found.id);
@@ -98,8 +113,11 @@ export class UnsavedWork {
         this.drafts.save(found.id);
         this.forgetAttempts(work?.attempts);
       } else if (work) {
-        this.id = found.id;
-        this.isKept = true;
+        this.editedAt = work.editedAt ??= found.editedAt;
+        this.versions.add(this.editedAt);
+        // The tab in which it was written may still be open, and then keeps its own text under the former id.
+        if (!this.drafts.save(this.id, work, found.id)) this.id = found.id;
+        this.keptSize = getStoredSize(JSON.stringify(work));
         this.mayBeSaved = !!work.mayBeSaved;
         return work;
       }
@@ -107,31 +125,47 @@ export class UnsavedWork {
     return undefined;
   }
 
-  /** Returns whether a reload loses nothing. After a sign-out, nothing may be stored any more. */
+  /** Call it when the form is complete. */
+  watchEdits(form: HTMLElement) {
+    form.addEventListener('input', () => {
+      this.editedAt = Date.now();
+      this.isSavedElsewhere = false;
+    });
+  }
+
+  /**
+   * Returns whether a reload loses nothing. Without enough room, the former draft stays. After a sign-out, nothing may be
+   * stored any more.
+   */
   keep = (): boolean => {
-    const { session, mayBeSaved } = this;
+    const { session, mayBeSaved, editedAt } = this;
     const { editor, state, additionalData, settings, attempts } = session;
     if (this.isDisposed || hasSessionEnded() || session.isFinished) return true;
     // Also updates the values that `hasChanged` compares.
     const contents = editor?.getUnsavedContents();
-    if (!contents || !editor?.hasChanged(true)) {
+    if (!contents || !editor?.hasChanged(true) || this.isSavedElsewhere) {
       this.deleteDraft();
       return !session.hasOtherChanges();
     }
-    this.isKept = true;
-    const work = { state, contents, additionalData, settings, attempts, mayBeSaved };
-    return this.drafts.save(this.id, work) && !session.hasOtherChanges();
+    const work = { state, contents, additionalData, settings, attempts, mayBeSaved, editedAt };
+    const size = getStoredSize(JSON.stringify(work));
+    if (!hasRoom(size - this.keptSize) || !this.drafts.save(this.id, work)) return false;
+    this.keptSize = size;
+    this.versions.add(editedAt);
+    return !session.hasOtherChanges();
   };
 
   /** Call it when the work is saved or discarded. */
   forget() {
     this.deleteDraft();
     if (!this.session.isFinished) this.forgetAttempts(this.session.attempts);
+    else if (!this.isDisposed) this.savedVersions.postMessage(this.versions);
   }
 
   /** Call it as soon as the editor closes: from then on, nothing is kept. */
   dispose() {
     this.isDisposed = true;
+    this.savedVersions.close();
     AppVisibility.unsubscribe(this.pauseID);
     window.removeEventListener('pagehide', this.keep);
     window.removeEventListener('beforeunload', this.warnBeforeUnload);
@@ -140,8 +174,8 @@ export class UnsavedWork {
   findEarlier = () => this.drafts.findLatest(this.editorID);
 
   private deleteDraft() {
-    if (this.isKept) this.drafts.save(this.id);
-    this.isKept = false;
+    if (this.keptSize) this.drafts.save(this.id);
+    this.keptSize = 0;
   }
 
   /** From now on, the same contents are another post. Other tabs may have attempts of their own. */

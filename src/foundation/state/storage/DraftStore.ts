@@ -6,7 +6,8 @@ import type { Id } from '../../server/records';
 import { hasSessionEnded } from '../../server/session/signOut';
 import { LocalStore } from './LocalStore';
 
-type Entries<D> = Record<string, D & { savedAt: number }>;
+/** `savedAt` decides when a draft expires. `editedAt` may be much earlier. */
+type Entries<D> = Record<string, D & { savedAt: number; editedAt?: number }>;
 
 const MAX_DRAFTS = 20;
 const MAX_AGE = 7 * 24 * 60 * 60 * 1000;
@@ -25,21 +26,26 @@ export class DraftStore<D extends object> {
     return this.read()[this.getKey(id)];
   }
 
-  /** Returns the id of the latest draft whose id begins with `prefix`, and when it was saved. */
-  findLatest(prefix: string): { id: string; savedAt: number } | undefined {
+  /** Of the drafts whose ids begin with `prefix`, returns the one that was edited last. */
+  findLatest(prefix: string): { id: string; editedAt: number } | undefined {
     const start = this.getKey('');
-    const found = Object.entries(this.read()).findLast(([key]) => key.startsWith(start + prefix));
-    return found && { id: found[0].slice(start.length), savedAt: found[1].savedAt };
+    return Object.entries(this.read())
+      .filter(([key]) => key.startsWith(start + prefix))
+      .map(([key, { editedAt, savedAt }]) => ({ id: key.slice(start.length), editedAt: editedAt ?? savedAt }))
+      .sort((first, second) => first.editedAt - second.editedAt)
+      .at(-1);
   }
 
   /**
    * Without `draft`, deletes the stored one. Returns false if the device refuses to store it: then it is only kept until
-   * the next reload. After a sign-out nothing is stored any more, but drafts can still be deleted.
+   * the next reload. After a sign-out nothing is stored any more, but drafts can still be deleted. The draft
+   * `replacedID` is deleted in the same write.
    */
-  save(id: string, draft?: D): boolean {
+  save(id: string, draft?: D, replacedID?: string): boolean {
     if (draft && hasSessionEnded()) return true;
     const { [this.getKey(id)]: former, ...others } = this.read();
     if (!draft && !former) return true;
+    if (replacedID) delete others[this.getKey(replacedID)];
     const entries = Object.entries(others).slice(1 - MAX_DRAFTS);
     if (draft) entries.push([this.getKey(id), { ...draft, savedAt: Date.now() }]);
     this.write(entries);
