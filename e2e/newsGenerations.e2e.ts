@@ -8,6 +8,7 @@ import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
+import { editorOf, pressEditorLink } from './support/editor';
 import { openChannelSettings } from './support/header';
 import { createGate, holdBack } from './support/holdBack';
 import { publish } from './support/publish';
@@ -131,6 +132,21 @@ test.each(['current', 'routed'] as const)(
     }
   },
 );
+
+test('a post that is deleted from a content page on a phone leaves its news', async () => {
+  const title = 'Short-lived';
+  await publish(app.demo, [{ channel: 'company', contents: { title, content: '' } }]);
+  await start('current', phone, 'jonas.weber');
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/page/${menuId('start')}`);
+  const slide = page.locator('.page.staticPage a', { hasText: title });
+  await slide.first().click();
+  await page.locator(POST).getByText(title).first().waitFor();
+  await pressEditorLink(page);
+  for (const name of ['Advanced settings', 'Delete'])
+    await editorOf(page).getByRole('button', { name, exact: true }).click();
+  await page.getByRole('button', { name: 'Move to trash' }).click();
+  await slide.first().waitFor({ state: 'detached' });
+});
 
 test.each(['phone', 'desktop'] as const)(
   '%s: a long feed renders few cards, and Back finds one far down',

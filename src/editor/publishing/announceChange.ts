@@ -1,4 +1,6 @@
 /** Updates all screens that show a record after it was saved, reloaded or deleted. */
+import type { StaticPage } from '~/content/pages/StaticPage';
+import type { StackEntry } from '~/foundation/app/navigationGlobals';
 import type { Installation, Post } from '~/foundation/server/records';
 import { cacheInstallation } from '~/foundation/state/store/installations';
 import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
@@ -28,5 +30,13 @@ export function announceChange(record: Post | Installation) {
   }
   updateRoutedPost(record);
   const page = NavigationMgr.isPageShown(SHOWING_PAGES);
+  if (record.entityType !== 'installation') refreshWidgetsBeneath(page);
   if (page) page.refresh?.(record);
+}
+
+/** The news of a content page may contain the post. Refreshing the whole page would also change the window's title. */
+function refreshWidgetsBeneath(page: StackEntry | false) {
+  for (const beneath of NavigationMgr.history)
+    if (beneath !== page && beneath.id === 'staticPage')
+      (beneath as StaticPage)._richTextRef?.refreshWidgets();
 }
