@@ -115,10 +115,11 @@ test.each([
   ['page', desktop],
   ['chat', desktop],
   ['page', phone],
-])('a missing %s has a title, and the message does not cover its text', async (kind, device) => {
+])('a failed %s has a title, and the message does not cover its text', async (kind, device) => {
   const page = await app.open('/', device);
   await signIn(page);
-  await page.evaluate(path => NavigationMgr.goTo(path), `/content/${kind}/gone`);
+  app.demo.control({ failures: [{ path: '/api/menu/some', status: 500 }] });
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/${kind}/some`);
   const message = await boxOf(page.locator('.growl'));
   await page.locator(headerTitle, { hasText: 'Error' }).waitFor();
   await page.waitForFunction(() => !NavigationMgr.isTransitioning);
