@@ -121,7 +121,7 @@ async function cutAfterMessage(page: Page, released?: Promise<void>) {
   let isCut = false;
   await page.route(`${app.demo.apiURL}/**`, async route => {
     if (isCut) return route.abort();
-    if (route.request().method() !== 'POST' || !route.request().url().endsWith('/messages'))
+    if (route.request().method() !== 'POST' || !/\/(messages|conversations)$/.test(route.request().url()))
       return route.continue();
     await route.fetch();
     await released;
@@ -310,6 +310,38 @@ test('a first message whose response was lost arrives once, also without a link 
   await post(page, 'Hello Tim').waitFor();
   expect(stored(directID('Tim Beck')).messages).toHaveLength(1);
 });
+
+test.each([phone, desktop])(
+  'a first message that stalls past a refresh of the inbox arrives once, although it seemed to fail',
+  async device => {
+    const id = directID('Tim Beck');
+    const page = await openChat(app, device);
+    await row(page, 'Jonas Weber').waitFor();
+    await page.getByRole('button', { name: 'Create a new conversation' }).click();
+    if (device === phone) await page.getByLabel('Search contacts').tap();
+    await page.locator('.contacts').getByRole('searchbox').fill('tim b');
+    await page.getByRole('option', { name: 'Tim Beck' }).click();
+    await page.locator('.contacts').waitFor({ state: 'detached' });
+    const { released, release } = createGate();
+    await cutAfterMessage(page, released);
+    await write(page, 'Hi');
+    await messageField(page).press('End');
+    await page.keyboard.type(' there');
+    await becomes(() => stored(id)?.messages.length, 1);
+    await refresh(page);
+    await row(page, 'Tim Beck').getByText('Ada: Hi').waitFor({ state: 'attached' });
+    await page.keyboard.press('Backspace');
+    await page.keyboard.type('e, Tim');
+    release();
+    await page.locator('.growl', { hasText: 'There is no connection' }).waitFor();
+    await page.unrouteAll();
+    // It has arrived, and leaves the field after a pause in typing.
+    await becomes(() => messageField(page).inputValue(), 'there, Tim');
+    await sendButton(page).click();
+    await post(page, 'there, Tim').waitFor();
+    expect(stored(id).messages.map(({ parts }) => parts[0].body)).toEqual(['Hi', 'there, Tim']);
+  },
+);
 
 /** What other devices show. */
 const countUnread = (id: string) => {

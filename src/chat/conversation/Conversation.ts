@@ -169,7 +169,6 @@ export class Conversation implements Page {
     this.compose?.focus();
   }
 
-  /** Call it before showing the conversation that replaces this one: the user can then go on writing. */
   handDraftTo(conversationID: string) {
     this.sender.handDraftTo(conversationID);
   }

@@ -59,7 +59,10 @@ export class MessageSender {
     this.showDraft(conversation.id);
   }
 
-  /** Call it before showing the conversation that replaces the open one: the user can then go on writing. */
+  /**
+   * Call it before showing the conversation that replaces the open one, and while the first message is still being
+   * sent: the user can then go on writing.
+   */
   handDraftTo(conversationID: string) {
     if (!this.view.session) return;
     this.successorID = conversationID;
@@ -119,14 +122,17 @@ export class MessageSender {
         response => {
           if (!isCurrent()) return;
           compose.finishSending();
+          this.successorID = undefined;
           session.takeSent(response);
         },
         error => {
           if (!isCurrent()) return;
           compose.cancelSending(sent);
-          unconfirmed.set(session.id, sent);
+          unconfirmed.set(this.successorID ?? session.id, sent);
           // Loading shows a message if the conversation itself no longer exists.
           if (isUnavailable(error)) session.load(true);
+          // The inbox has loaded the conversation that the message has created.
+          if (this.successorID) inbox?.showConversation(this.successorID);
         },
       )
       .finally(() => session.startPolling());

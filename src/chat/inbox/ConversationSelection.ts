@@ -82,13 +82,13 @@ export class ConversationSelection {
   /** After the list has loaded: shows the requested conversation or, on a desktop, at least the first one. */
   restore() {
     const { activeID, view } = this;
-    // While the first message is being sent, its response replaces the temporary conversation.
-    if (this.requestedID || view.isSending) return;
+    if (this.requestedID) return;
     const replacement = this.index.getReplacement(activeID);
-    if (replacement) {
-      view.handDraftTo(replacement.id);
-      this.show(replacement.id);
-    } else if (activeID && activeID !== view.conversationID) {
+    if (replacement) view.handDraftTo(replacement.id);
+    // The response to the first message replaces the temporary conversation.
+    if (view.isSending) return;
+    if (replacement) this.show(replacement.id);
+    else if (activeID && activeID !== view.conversationID) {
       // On a phone, it would cover what somebody has opened above the inbox meanwhile.
       const isCovered =
         !view.conversationID && NavigationMgr.history.at(-1) !== this.inbox.options.clientView;
