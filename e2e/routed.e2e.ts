@@ -2,7 +2,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
+import { postId } from '../demo/data/posts';
 import { newId } from '../demo/ids';
+import { nativeBridgeScript } from './fakes/nativeBridge';
 import { findAccessibilityViolations } from './support/accessibility';
 import { phone } from './support/app';
 import { appForFile } from './support/appForFile';
@@ -129,4 +131,26 @@ test('a begun reply is shown again after a reload', async () => {
   await page.goto(`${app.demo.url}/content/news/article/${postID}`);
   await becomes(() => field.inputValue(), 'Half a sentence');
   expect(await field.evaluate(node => node === document.activeElement)).toBe(false);
+});
+
+test('a tapped push shows the corrected text of a post that was read before', async () => {
+  const post = app.demo.backend.state.posts.get(postId('company', 12));
+  const path = `/content/news/article/${post?.id}`;
+  const page = await app.open('/', {
+    ...phone,
+    before: async context => void (await context.addInitScript(nativeBridgeScript())),
+  });
+  await signIn(page);
+  await goTo(page, path);
+  await page.locator('.news-detail-post').waitFor();
+  await page.locator('.header-button-back').last().click();
+  await page.locator('.news-detail-post').waitFor({ state: 'detached' });
+  Object.assign(post ?? {}, { contents: { en_US: { title: 'Corrected', content: '<p>At 3 pm.</p>' } } });
+  await page.evaluate(link => {
+    // Otherwise the app ignores the push message, as always after a reload.
+    we.storageMgr.setItem('time_of_last_reload', null);
+    fakeShell.resume();
+    fakeShell.pushMessage({ notificationID: '1', link });
+  }, path);
+  await page.locator('.news-detail-post').getByText('At 3 pm.').waitFor();
 });

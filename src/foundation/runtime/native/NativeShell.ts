@@ -3,6 +3,8 @@
  * the app, tapped push messages, and the device's push registration.
  */
 import { App } from '../../app/App';
+import { FeatureFlag } from '../../app/FeatureFlag';
+import { FlagMgr } from '../../app/FlagMgr';
 import { storeWantedURL } from '../../state/storage/wantedPage';
 import { AppVisibility } from '../AppVisibility';
 import { NativeBridge, type PushMessage } from '../NativeBridge';
@@ -114,6 +116,9 @@ export class NativeShell {
     leaveUnsavedWork(() => {
       NavigationMgr.hideAllOverlays([], { skipTransition: true });
       NavigationMgr.hideAllTabs();
+      // The other post pages always reload. Not awaited: without a connection, the cached post opens.
+      if (FlagMgr.has(FeatureFlag.PAGES_REWORK))
+        quietly(import('~/news/posts/refreshPost').then(({ refreshPost }) => refreshPost(path)));
       NavigationMgr.goTo(path);
     });
   };
