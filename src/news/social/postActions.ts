@@ -24,6 +24,12 @@ export function changePost(id: Id, action: PostAction) {
   we.cacheMgr.dispatchPostsChanged(id);
 }
 
+/** Call it after a reply or a deletion. Backends differ in whether replies count, so only the response has the number. */
+export async function reloadCommentCount(id: Id) {
+  await queryClient.invalidateQueries({ queryKey: [NewsQueryKey.SINGLE_POST, id] });
+  we.cacheMgr.dispatchPostsChanged(id);
+}
+
 export async function toggleLike({ id, data, likedByMe }: PostModel) {
   const link = linksStore.getAction(data, likedByMe ? 'unlike' : 'like');
   const request = link?.performPromise<Likes | null>() ?? newsApi.setPostLiked(id, !likedByMe);

@@ -36,10 +36,8 @@ export const removePost = (post: HasId) => ({ type: PostActionType.REMOVE, paylo
 export const addPostComment = (post: HasId, cache?: PostCache) =>
   ({ type: PostActionType.ADD_COMMENT, payload: { postId: post.id, difference: 1, cache } }) as const;
 
-export const removePostComments = (post: HasId, count = 1, cache?: PostCache) =>
-  ({ type: PostActionType.REMOVE_COMMENT, payload: { postId: post.id, difference: -count, cache } }) as const;
-
-export const removePostComment = (post: HasId, cache?: PostCache) => removePostComments(post, 1, cache);
+export const removePostComment = (post: HasId, cache?: PostCache) =>
+  ({ type: PostActionType.REMOVE_COMMENT, payload: { postId: post.id, difference: -1, cache } }) as const;
 
 export const clearPostCache = () => ({ type: PostActionType.CLEAR_CACHE }) as const;
 
@@ -50,7 +48,7 @@ export type PostAction = ReturnType<
   | typeof updatePosts
   | typeof removePost
   | typeof addPostComment
-  | typeof removePostComments
+  | typeof removePostComment
   | typeof clearPostCache
 >;
 

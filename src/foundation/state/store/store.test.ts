@@ -9,7 +9,7 @@ import {
   addPostComment,
   clearPostCache,
   postReducer,
-  removePostComments,
+  removePostComment,
   selectPost,
   updatePost,
   updatePostLike,
@@ -29,8 +29,8 @@ test('an update creates a new post object and does not change the previous one',
 });
 
 test('comment counts never fall below zero, and are updated in the query cache', () => {
-  const state = { posts: { p1: post } };
-  const counted = postReducer(state, removePostComments(post, 3, queryClient));
+  const state = { posts: { p1: { ...post, comments: { total: 0, rights: [] } } } };
+  const counted = postReducer(state, removePostComment(post, queryClient));
   expect(counted.posts.p1.comments.total).toBe(0);
   const key = [NewsQueryKey.SINGLE_POST, 'p1'];
   expect(queryClient.getQueryData(key)).toBe(counted.posts.p1);

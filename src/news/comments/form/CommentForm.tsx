@@ -15,7 +15,7 @@ import { defaultOnError } from '~/ui/util/ui/feedback';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 import { Button } from '~/ui/widgets/controls/Button';
 import { addListedComment, cacheComment, getListedComments, reloadThread } from '../../queries/cacheComments';
-import { changePost } from '../../social/postActions';
+import { changePost, reloadCommentCount } from '../../social/postActions';
 import { CommentInput } from '../CommentInput';
 import { CommentsContext } from '../CommentsContext';
 import { getEditableText, getSentText } from '../commentText';
@@ -137,8 +137,9 @@ export function CommentForm({
     const whenUnlocked = lockWhile(result);
     result.then(comment => {
       if (isEdit) return;
-      changePost(comment.rootID, addPostComment({ id: comment.rootID }, queryClient));
+      if (!isReply) changePost(comment.rootID, addPostComment({ id: comment.rootID }, queryClient));
       addListedComment(comment);
+      if (isReply) void reloadCommentCount(comment.rootID);
     }, defaultOnError);
     await whenUnlocked;
     // The button lost the focus while it was disabled.

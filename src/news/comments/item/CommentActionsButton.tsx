@@ -4,7 +4,7 @@ import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Comment } from '~/foundation/server/records';
 import { setEditableComment, setReplyableComment } from '~/foundation/state/store/comments';
-import { addPostComment, removePostComment, removePostComments } from '~/foundation/state/store/posts';
+import { addPostComment, removePostComment } from '~/foundation/state/store/posts';
 import { queryClient } from '~/foundation/state/store/queryClient';
 import { store } from '~/foundation/state/store/store';
 import { Icon } from '~/ui/icons/Icon';
@@ -13,7 +13,7 @@ import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import { Dialog, type DialogItem } from '~/ui/widgets/dialog/Dialog';
 import { keepOpenWhile } from '~/ui/widgets/dialog/keepOpenWhile';
 import { cacheComment, countListedComment, dropListedComment } from '../../queries/cacheComments';
-import { changePost } from '../../social/postActions';
+import { changePost, reloadCommentCount } from '../../social/postActions';
 import type { CommentModel } from '../CommentModel';
 import { leaveEdit } from '../drafts';
 import { findNeighbor } from '../findNeighbor';
@@ -87,9 +87,13 @@ async function startEdit({ id, raw, allowsRetranslation }: CommentModel) {
   store.dispatch(setEditableComment(id, true));
 }
 
-async function changeVisibility({ raw, postId }: CommentModel, action: string): Promise<boolean> {
+async function changeVisibility({ raw, postId, isReply }: CommentModel, action: string): Promise<boolean> {
   try {
     cacheComment(await linksStore.performActionPromise<Comment>(raw, action));
+    if (isReply) {
+      void reloadCommentCount(postId);
+      return true;
+    }
     // Unpublished comments are not counted.
     const count = action === 'publish' ? addPostComment : removePostComment;
     countListedComment(raw, action === 'publish' ? 1 : -1);
@@ -135,10 +139,11 @@ const confirmDeletion = (comment: CommentModel) =>
     );
   });
 
-async function deleteComment({ raw, parentId, postId, isReply, isPublished, replyCount }: CommentModel) {
+async function deleteComment({ raw, parentId, postId, isReply, isPublished }: CommentModel) {
   await ignoreGone(linksStore.performActionPromise(raw, 'delete'));
   dropListedComment(raw);
-  changePost(postId, removePostComments({ id: postId }, replyCount + Number(isPublished), queryClient));
+  if (isPublished && !isReply) changePost(postId, removePostComment({ id: postId }, queryClient));
+  void reloadCommentCount(postId);
   // Keeps the thread open, although it may be empty now.
   if (isReply) store.dispatch(setReplyableComment(parentId, true));
 }
