@@ -107,6 +107,32 @@ test.each([
   app.demo.control({ flags: '-quellish_news_feed' });
 });
 
+test('Back to the newer feed or archive shows what was published meanwhile, in the same place', async () => {
+  app.demo.control({ flags: '+quellish_news_feed' });
+  const page = await app.open('/');
+  await signIn(page);
+  const archive = `/content/news/archive/${installationId('company')}/posts/0`;
+  for (const [path, title] of [
+    ['', 'First of today'],
+    [archive, 'Second of today'],
+  ]) {
+    if (path) await page.evaluate(address => NavigationMgr.goTo(address), path);
+    const list = page.locator(path ? '.page.archive' : '.page.feed');
+    const id = await list.locator('.news-feed-post').first().getAttribute('data-post-id');
+    const card = list.locator(`.news-feed-post[data-post-id="${id}"]`);
+    const findTop = () => card.evaluate(element => Math.round(element.getBoundingClientRect().top));
+    const top = await settles(findTop);
+    await card.locator('.news-feed-post-link').first().click();
+    await page.locator('.feed-post-page').waitFor();
+    await publish(app.demo, [{ channel: 'company', contents: { title } }]);
+    await page.goBack();
+    await list.getByText(title).waitFor();
+    expect(await settles(findTop)).toBe(top);
+  }
+  await page.close();
+  app.demo.control({ flags: '-quellish_news_feed' });
+});
+
 test('whoever returns before the connection does sees the new posts once it is back', async () => {
   const page = await openNews();
   // It is set at the end of the start.

@@ -21,13 +21,20 @@ export function retryWhileShown(element: HTMLElement, load: () => unknown) {
   });
 }
 
-export function retryLoads(isUnasked = false) {
-  retrying.isUnasked = isUnasked;
+/** For loads that nobody asked for. */
+export function loadSilently(load: () => unknown) {
+  retrying.isUnasked = true;
   try {
-    for (const load of [...loads]) load();
+    load();
   } finally {
     retrying.isUnasked = false;
   }
+}
+
+export function retryLoads(isUnasked = false) {
+  const start = () => [...loads].forEach(load => void load());
+  if (isUnasked) loadSilently(start);
+  else start();
 }
 
 globalThis.window?.addEventListener('online', () => retryLoads(true));

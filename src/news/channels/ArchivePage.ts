@@ -4,6 +4,7 @@
  */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
+import { loadSilently } from '~/foundation/runtime/retryLoads';
 import type { ApiError } from '~/foundation/server/api';
 import type { EntityList, Post } from '~/foundation/server/records';
 import { PostReferrer } from '~/foundation/state/links/postReferrer';
@@ -51,7 +52,7 @@ export class ArchivePage extends BaseArchivePage {
     if (!this.channelData || !this.isInitial || !this.feed?.restore(this.listKey)) return this._load();
     this.isInitial = false;
     this.widget?.classList.add(`archive-${this.channelID}`);
-    this.offerNewPost();
+    loadSilently(() => this._loadFeed());
   }
 
   protected removePosts() {

@@ -1,6 +1,7 @@
 /** A news page whose list component loads further pages itself. Each visit creates a new page object. */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
+import { loadSilently } from '~/foundation/runtime/retryLoads';
 import type { ApiError } from '~/foundation/server/api';
 import type { MenuItem } from '~/foundation/server/records';
 import type { FeedType } from '~/foundation/server/session/user';
@@ -76,7 +77,11 @@ export class FeedPage extends BaseFeedPage {
   }
 
   _load() {
-    if (!this.feed?.isMounted && this.restore()) return;
+    if (!this.feed?.isMounted && this.restore()) {
+      // A colleague may have published meanwhile, or the user.
+      loadSilently(() => this._loadFeed());
+      return;
+    }
     if (!this.feed?.isMounted) this._showLoading(this.scroller);
     this.requestEarly();
     we.api.abortCall(this._apiCall);
@@ -132,9 +137,7 @@ export class FeedPage extends BaseFeedPage {
   private restore(): boolean {
     if (App.isMobile) return false;
     this._setFeedTypes();
-    const isRestored = !!this.feed?.restore(this.listKey);
-    if (isRestored) this.offerNewPost();
-    return isRestored;
+    return !!this.feed?.restore(this.listKey);
   }
 
   private applyMenuItem(item: MenuItem | null) {
