@@ -179,6 +179,7 @@ test('a text in another language can be translated, and the original shown again
   const text = textOf(page, 'text-samples');
   await page.getByRole('button', { name: 'See translation' }).click();
   await text.getByText('Automatisch übersetzt').waitFor();
+  expect(await page.locator('.rich-text[lang="de-DE"]').count()).toBe(1);
   await page.getByRole('button', { name: 'See original' }).press('Enter');
   await becomes(() => text.getByText('Automatisch übersetzt').count(), 0);
   app.demo.control({ users: { 'ada.brandt': { config: { locale: 'en_US' } } } });

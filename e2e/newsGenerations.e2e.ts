@@ -119,6 +119,7 @@ test.each(['current', 'routed'] as const)(
     const headline = page.locator(`${CARD}[data-post-id="${id}"] h2 a`);
     for (const _visit of ['first', 'again']) {
       await headline.click();
+      await page.locator(`${POST} .rich-text[lang="de-DE"]`).waitFor();
       await page.getByText('See translation').click();
       await page.getByText('Translated automatically').first().waitFor();
       // A return to the app also reloads the feed beneath.
@@ -127,6 +128,7 @@ test.each(['current', 'routed'] as const)(
       await reload;
       await page.waitForTimeout(300);
       expect(await page.getByText('See original').count()).toBe(1);
+      expect(await page.locator(`${POST} [lang]`).count()).toBe(0);
       await goBack('phone');
       expect(await headline.textContent()).toBe(contents.de_DE.title);
     }

@@ -199,6 +199,7 @@ test('a post in another language can be translated, and the original shown again
   await open(page, postId('company', 9));
   const title = page.locator('.page.post h3').first();
   const original = await title.innerText();
+  expect(await title.getAttribute('lang')).toBe('de-DE');
   await page.locator('.comment').first().waitFor();
   const toggle = page.locator('.translation-toggle button');
   await toggle.scrollIntoViewIfNeeded();
@@ -206,6 +207,7 @@ test('a post in another language can be translated, and the original shown again
   await toggle.press('Enter');
   await page.getByText('See original').waitFor();
   expect(await title.innerText()).not.toBe(original);
+  expect(await title.getAttribute('lang')).toBeNull();
   expect(await page.evaluate(() => window.scrollY)).toBe(scrollY);
   await becomes(() => toggle.evaluate(button => button === document.activeElement), true);
   await toggle.press('Enter');

@@ -17,6 +17,7 @@ import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPrevi
 import uiUtil from '~/ui/util/ui';
 import type { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
 import { ContentTranslationToggle } from '../ContentTranslationToggle';
+import { getContentLang } from '../getContentLang';
 import pluginUtil from '../plugins/util';
 import { RichText } from '../richText/RichText';
 import { type Failure, InstallationPage } from './InstallationPage';
@@ -174,7 +175,13 @@ export class StaticPage extends InstallationPage {
       this.textEl,
       <BaseProviders>
         <FullscreenPreviewWrapper>
-          <RichText ref={setRef} isContentPage content={content} onAfterRender={this._afterRichTextRender} />
+          <RichText
+            ref={setRef}
+            isContentPage
+            content={content}
+            lang={getContentLang(installation.contents)}
+            onAfterRender={this._afterRichTextRender}
+          />
           <ContentTranslationToggle data={installation} onRefresh={changed => this.refresh(changed)} />
         </FullscreenPreviewWrapper>
       </BaseProviders>,

@@ -8,6 +8,7 @@ import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPrevi
 import uiUtil from '~/ui/util/ui';
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { ContentTranslationToggle } from '../ContentTranslationToggle';
+import { getContentLang } from '../getContentLang';
 import { RichText } from '../richText/RichText';
 import { OnPageSearchHost, usePageSearch } from './pageSearch';
 import './staticPage.css';
@@ -42,7 +43,13 @@ export function StaticPageContent({ installation, refresh, richTextRef }: Static
         onPullToRefresh={refreshWithoutSearch}
       >
         <FullscreenPreviewWrapper>
-          <RichText ref={richTextRef} isContentPage content={content} onAfterRender={afterRender} />
+          <RichText
+            ref={richTextRef}
+            isContentPage
+            content={content}
+            lang={getContentLang(installation.contents)}
+            onAfterRender={afterRender}
+          />
           <ContentTranslationToggle
             data={installation}
             onRefresh={translated => store.dispatch(cacheInstallation(translated))}

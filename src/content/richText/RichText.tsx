@@ -38,6 +38,8 @@ export interface RichTextProps {
   content?: string;
   /** The post's content type. The pictures of updates are prepared differently. */
   contentType?: string;
+  /** The text's language, if it is not that of the interface. */
+  lang?: string;
   /** Additional classes for the section. */
   classes?: string[];
   /** Only content pages may run external scripts in widgets. */
@@ -225,6 +227,7 @@ export class RichText extends Component<RichTextProps> {
       <section
         key={this.groupIDsKey}
         ref={this.section}
+        lang={this.props.lang}
         className={classNames('rich-text written', ...(this.props.classes ?? []))}
         onClick={this.onAction}
         onKeyDown={this.onAction}

@@ -9,10 +9,10 @@ interface PostHeadlineProps {
 }
 
 export function PostHeadline({ post, renderWithoutLink }: PostHeadlineProps) {
-  const { title } = post;
+  const { title, lang } = post;
   if (!title) return null;
   return (
-    <StyledFeedHeadline className="news-feed-post-headline" dir="auto">
+    <StyledFeedHeadline className="news-feed-post-headline" lang={lang} dir="auto">
       {renderWithoutLink ? title : <PostLink post={post}>{title}</PostLink>}
     </StyledFeedHeadline>
   );

@@ -2,10 +2,10 @@
 import { styled } from 'styled-components';
 import type { PostModel } from '../models/PostModel';
 
-export function PostKicker({ post: { kicker } }: { post: PostModel }) {
+export function PostKicker({ post: { kicker, lang } }: { post: PostModel }) {
   if (!kicker) return null;
   return (
-    <StyledKicker className="news-feed-post-kicker" dir="auto">
+    <StyledKicker className="news-feed-post-kicker" lang={lang} dir="auto">
       {kicker}
     </StyledKicker>
   );

@@ -32,6 +32,7 @@ export function PostTeaser({ post, clickable, isDetail }: PostTeaserProps) {
         isDetail ? 'news-detail-post-teaser' : 'news-feed-post-teaser',
         clickable && 'clickable',
       )}
+      lang={post.lang}
       dir="auto"
       {...(clickable && { onClick: open, onKeyDown: open })}
     >

@@ -3,6 +3,7 @@
  * immutable; a changed post gets a new model. Only `content` is markup, and it is sanitised.
  */
 
+import { getContentLang } from '~/content/getContentLang';
 import { App } from '~/foundation/app/App';
 import { escapeText, getMarkup, type Markup } from '~/foundation/app/markup';
 import { linksStore } from '~/foundation/server/links/LinksStore';
@@ -75,6 +76,10 @@ export class PostModel {
 
   get localization(): PostContents {
     return we.i18n.getContent(this.data.contents) ?? {};
+  }
+  /** The `lang` attribute of its texts. */
+  get lang(): string | undefined {
+    return getContentLang(this.data.contents);
   }
   get title(): string {
     return toPlainText(this.localization.title);

@@ -81,6 +81,7 @@ export function PostDetail({ data, options: { collapseGalleries } = {} }: PostDe
             <RichText
               content={post.content}
               contentType={post.contentType}
+              lang={post.lang}
               collapseGalleries={collapseGalleries}
             />
           )}
@@ -120,7 +121,7 @@ function Head({ post }: { post: PostModel }) {
       )}
       {isArticle && <PostHeadline post={post} renderWithoutLink />}
       {isArticle && subtitle && (
-        <p className="subtitle" dir="auto">
+        <p className="subtitle" lang={post.lang} dir="auto">
           {subtitle}
         </p>
       )}

@@ -2,7 +2,7 @@
  * Base class of the news stage and the news feed: keeps settings as they were stored, and renders the editor's view.
  */
 import { BaseWidget } from '../BaseWidget';
-import type { WidgetValues } from '../ContentWidget';
+import type { WidgetOptions, WidgetValues } from '../ContentWidget';
 import { renderEditorWidgetMarkup, writeWidgetMarkup } from '../widgetMarkup';
 import type { NewsSource } from './newsSource';
 import './newsWidgets.css';
@@ -14,6 +14,11 @@ export abstract class NewsWidget extends BaseWidget<NewsWidgetValues> {
   override readonly mayBeEmpty = true;
   /** Maps each field of the values record to the name of its stored setting. */
   protected abstract readonly settingKeys: Record<string, string>;
+
+  /** The posts are in the reader's language, also on a page that is not. */
+  override getWrapperAttributes(options: WidgetOptions) {
+    return super.getWrapperAttributes(options) ?? { lang: document.documentElement.lang };
+  }
 
   protected override getOwnValues() {
     return Object.fromEntries(

@@ -9,7 +9,7 @@ export function CollectionContent({ post }: { post: PostModel }) {
   const { posts, content } = getCollectionPosts(post.data, post.localization.content);
   return (
     <>
-      <RichText content={content} contentType={post.contentType} />
+      <RichText content={content} contentType={post.contentType} lang={post.lang} />
       <List className="post-collection">
         {posts.map((child, index) => (
           <PostCard key={child.id} data={child} index={index} inCollection />

@@ -1,4 +1,5 @@
 /** Adds the parts that a post needs after rendering: translation link, collection box and video players. */
+import { getContentLang } from '~/content/getContentLang';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { logger } from '~/foundation/app/logger';
@@ -9,8 +10,12 @@ import { sanitizeLinkElAttributes } from '~/ui/util/ui/links';
 import type { LegacyPostPage } from '../LegacyPostPage';
 import { prefetchWhenIdle } from '../prefetchWhenIdle';
 import { loadPhotoViewer, pictures } from './photos';
+import type { ShownPost } from './shownPost';
 
 const VIDEO = 'div.video:not(.replaced):not(.item)';
+const OWN_TEXTS = 'h3, .kicker, .subtitle, .teaser, .image-caption, .content';
+const INTERFACE_PARTS =
+  '.external, .original-id, .action-acknowledge, .translation-toggle-wrapper, .metainformation, .interactions, .post-collection';
 
 export function completePost(page: LegacyPostPage) {
   const { scroller, post } = page;
@@ -21,9 +26,20 @@ export function completePost(page: LegacyPostPage) {
   page.bookmarkButton = scroller.querySelector('.feed-post > .actions > .action-bookmark');
   void addTranslationToggle(page, text);
   addCollection(page, text);
+  markLanguage(post, text);
   void prepareVideos(page);
   if (scroller.querySelector(pictures)) prefetchWhenIdle(loadPhotoViewer);
   if (App.isMobile) prefetchWhenIdle(loadUserList);
+}
+
+/** The text element also contains parts in the interface's language. */
+function markLanguage({ contents }: ShownPost, text: HTMLElement) {
+  const lang = getContentLang(contents);
+  if (!lang) return;
+  const texts = text.parentElement?.querySelectorAll<HTMLElement>(`:scope > :is(${OWN_TEXTS})`) ?? [];
+  for (const element of texts) element.lang = lang;
+  for (const part of text.querySelectorAll<HTMLElement>(`:scope > :is(${INTERFACE_PARTS})`))
+    part.lang = document.documentElement.lang;
 }
 
 /** Also marks attachments with their file type. */
