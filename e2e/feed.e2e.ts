@@ -133,6 +133,26 @@ test('Back to the newer feed or archive shows what was published meanwhile, in t
   app.demo.control({ flags: '-quellish_news_feed' });
 });
 
+test('a smooth scroll in the routed feed goes on when the next page arrives', async () => {
+  app.demo.control({ flags: '+quellish_client_pages_rework' });
+  const page = await app.open('/');
+  await signIn(page);
+  await page.getByText('Recent News').click();
+  const cards = page.locator('.news-feed-post');
+  await becomes(() => cards.count().then(count => count >= 15), true);
+  await settles(() => page.evaluate(() => document.body.scrollHeight));
+  const count = await cards.count();
+  const end = await page.evaluate(() => {
+    const top = document.body.scrollHeight - innerHeight - 50;
+    scrollTo({ top, behavior: 'smooth' });
+    return top;
+  });
+  await becomes(() => cards.count().then(now => now > count), true);
+  expect(await settles(() => page.evaluate(() => Math.round(scrollY)))).toBe(end);
+  await page.close();
+  app.demo.control({ flags: '-quellish_client_pages_rework' });
+});
+
 test('whoever returns before the connection does sees the new posts once it is back', async () => {
   const page = await openNews();
   // It is set at the end of the start.

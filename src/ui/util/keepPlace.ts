@@ -32,8 +32,11 @@ export function rememberPlace(list: HTMLElement): () => void {
   return () => {
     const anchor = anchors.find(({ id }) => findCard(list, id));
     const newTop = findCard(list, anchor?.id)?.getBoundingClientRect().top;
-    if (anchor && newTop !== undefined) scroller.scrollTop += newTop - anchor.box.top;
-    else if (end < top) scroller.scrollTop += list.getBoundingClientRect().bottom - end;
+    let distance = 0;
+    if (anchor && newTop !== undefined) distance = newTop - anchor.box.top;
+    else if (end < top) distance = list.getBoundingClientRect().bottom - end;
+    // Any assignment ends a smooth scroll.
+    if (distance) scroller.scrollTop += distance;
     if (focusIndex === undefined || focused?.isConnected) return;
     const card = findCard(list, focusedCard?.dataset.postId);
     const target = card?.querySelectorAll<HTMLElement>(FOCUSABLE)[focusIndex] ?? card;
