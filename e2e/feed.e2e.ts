@@ -55,6 +55,19 @@ test('the list of recent news loads all posts, each once', async () => {
   expect((await idsIn(page, list)).length).toBeLessThan(total);
 });
 
+test('each picture is downloaded once, also from another origin', async () => {
+  const page = await app.open('/');
+  const pictures: string[] = [];
+  page.on('request', request => {
+    if (request.url().startsWith(app.demo.mediaURL)) pictures.push(request.url());
+  });
+  await signIn(page);
+  await page.locator('.feed-post img:not([data-original-src])').first().waitFor();
+  await settles(() => pictures.length);
+  expect(pictures).toEqual([...new Set(pictures)]);
+  await page.close();
+});
+
 test('a channel leads to its older posts, on a desktop and on a phone', async () => {
   for (const options of [{}, phone]) {
     const page = await openNews(options);

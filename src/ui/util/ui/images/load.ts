@@ -1,15 +1,14 @@
 /** Loads the pictures of inserted markup in the size that the screen has room for. */
-import { FeatureFlag } from '~/foundation/app/FeatureFlag';
-import { FlagMgr } from '~/foundation/app/FlagMgr';
-import { MediaServerImage, type Size, secureMediaUrlRegex } from '../../../media/MediaServerImage';
+import { MediaServerImage, type Size } from '../../../media/MediaServerImage';
 import { toPlainText } from '../../text/plainText';
 import { _skipImageHeightOptimization, readSize } from './optimize';
 
-/** Calls back with the picture, whether it could be loaded or not. */
+/**
+ * Calls back with the picture, whether it could be loaded or not. It is requested like the element that shows it later,
+ * without CORS, as the browser would otherwise download it a second time.
+ */
 export function preloadImg(address: string, callback: (image: HTMLImageElement, isLoaded: boolean) => void) {
   const image = new Image();
-  const needsSession = FlagMgr.has(FeatureFlag.SECURE_MEDIA_COOKIE) && secureMediaUrlRegex.test(address);
-  image.crossOrigin = needsSession ? 'use-credentials' : 'anonymous';
   image.onload = () => callback(image, true);
   image.onerror = () => callback(image, false);
   image.src = address;
