@@ -13,7 +13,7 @@ import type { ApiCall } from '~/foundation/server/api/call';
 import type { Installation, User } from '~/foundation/server/records';
 import type { ViewPage } from '~/navigation/pages/View';
 import { defaultOnError } from '~/ui/util/ui/feedback';
-import { ignorePresses, watchRows } from '~/ui/util/watchRows';
+import { watchIndicator, watchRows } from '~/ui/util/watchRows';
 import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
 import { buildTemporaryConversation, byNewestFirst, type ConversationEntity } from '../ConversationEntity';
@@ -139,8 +139,7 @@ export class Inbox {
     if (!skipConversation) this.conversation.refresh(true);
     if (this.pullToRefresh) {
       this.showLoading();
-      // The indicator moves them.
-      ignorePresses(this.scroller);
+      watchIndicator(this.watchRows());
     }
     this._load(byPolling, true);
   }
@@ -151,7 +150,7 @@ export class Inbox {
   }
 
   hideLoading() {
-    if (this.pullToRefresh && this.isUnasked) ignorePresses(this.scroller);
+    if (this.pullToRefresh && this.isUnasked) watchIndicator(this.watchRows());
     this.pullToRefresh?.afterLoad();
     this.conversationList.hideLoading();
   }

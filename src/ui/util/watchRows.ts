@@ -10,8 +10,6 @@ const SHIELD_DURATION = 400;
 const SHIELDED = 'has-moved-rows';
 /** In pixels. */
 const TOLERANCE = 4;
-/** After so many frames, the pull-to-refresh indicator has changed its height enough to tell whether the rows move. */
-const INDICATOR_FRAMES = 3;
 
 const timers = new WeakMap<Element, ReturnType<typeof setTimeout>>();
 
@@ -20,8 +18,7 @@ function getPlaces(list: Element, keyAttribute: string) {
   return new Map(rows.map(row => [row.getAttribute(keyAttribute), row.getBoundingClientRect()]));
 }
 
-/** Call it when the rows begin to move. For a moment they then ignore the mouse and touches. */
-export function ignorePresses(list: Element) {
+function ignorePresses(list: Element) {
   clearTimeout(timers.get(list));
   list.classList.add(SHIELDED);
   timers.set(
@@ -52,8 +49,12 @@ interface ReloadingPage extends StackEntry {
   watchChange?: () => () => void;
 }
 
-function afterFrames(count: number, callback: () => void) {
-  requestAnimationFrame(() => (count > 1 ? afterFrames(count - 1, callback) : callback()));
+/**
+ * Call it when the pull-to-refresh indicator begins to grow or shrink, with the function that `watchRows` has returned.
+ * The rows move only at the top of the page, and it takes some frames to tell.
+ */
+export function watchIndicator(afterMove: () => void, frames = 3) {
+  requestAnimationFrame(() => (frames > 1 ? watchIndicator(afterMove, frames - 1) : afterMove()));
 }
 
 /** Call it when a page with posts has just begun to reload because the user has returned to the app. */
@@ -62,14 +63,14 @@ export function watchReload(page: ReloadingPage | false) {
   const { scroller, pullToRefresh } = page;
   if (!scroller) return;
   const watch = () => watchRows(scroller, 'data-post-id');
-  // At the top of the page, the indicator moves the posts down now, and up again at the end.
-  if (pullToRefresh) afterFrames(INDICATOR_FRAMES, watch());
+  // The indicator grows now, and shrinks at the end.
+  if (pullToRefresh) watchIndicator(watch());
   page.watchChange = () => {
     page.watchChange = undefined;
     const afterMove = watch();
     return () => {
       afterMove();
-      if (pullToRefresh) afterFrames(INDICATOR_FRAMES, afterMove);
+      if (pullToRefresh) watchIndicator(afterMove);
     };
   };
 }
