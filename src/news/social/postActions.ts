@@ -25,9 +25,19 @@ export function changePost(id: Id, action: PostAction) {
 }
 
 /** Call it after a reply or a deletion. Backends differ in whether replies count, so only the response has the number. */
-export async function reloadCommentCount(id: Id) {
-  await queryClient.invalidateQueries({ queryKey: [NewsQueryKey.SINGLE_POST, id] });
-  we.cacheMgr.dispatchPostsChanged(id);
+export async function reloadCommentCount(id: Id): Promise<void> {
+  const queryKey = [NewsQueryKey.SINGLE_POST, id];
+  const former = selectPost(store.getState(), id)?.comments?.total;
+  const answer = await newsApi.getPost(id).catch(() => undefined);
+  // The next visit loads it.
+  if (!answer) return queryClient.invalidateQueries({ queryKey, refetchType: 'none' });
+  const post = selectPost(store.getState(), id);
+  if (!post) return;
+  // The response may not contain what the user has written meanwhile.
+  if (post.comments?.total !== former) return reloadCommentCount(id);
+  const counted = { ...post, comments: answer.comments };
+  queryClient.setQueryData(queryKey, counted);
+  changePost(id, updatePost(counted));
 }
 
 export async function toggleLike({ id, data, likedByMe }: PostModel) {
