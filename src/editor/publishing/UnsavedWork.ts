@@ -79,21 +79,23 @@ export class UnsavedWork {
   /** The size of the stored draft, or 0. */
   private keptSize = 0;
   private editedAt?: number;
-  /** The stored versions of this text, by the time of their last edit. Other tabs may show one of them. */
-  private readonly versions = new Set<number | undefined>();
-  /** Tells these tabs that their text is saved, so that it is not offered again. */
-  private readonly savedVersions = new BroadcastChannel('saved-versions');
-  private isSavedElsewhere = false;
+  /** The contents with which the user went on, and those that were stored last. Other tabs may show the same. */
+  private continued = '';
+  private kept = '';
+  /** What other tabs have saved is not offered again. */
+  private readonly savedElsewhere: string[] = [];
+  private readonly saves: BroadcastChannel;
   private isDisposed = false;
   private readonly pauseID = AppVisibility.subscribeToPause(() => this.keep());
 
   constructor(private readonly session: Session) {
     this.editorID = `${getEditorID(session.state)}/`;
     this.id = `${this.editorID}${Date.now()}`;
-    this.savedVersions.onmessage = ({ data }: MessageEvent<Set<unknown>>) => {
-      if (!this.editedAt || !data.has(this.editedAt)) return;
-      this.isSavedElsewhere = true;
-      this.deleteDraft();
+    this.saves = new BroadcastChannel(`${storageKey}/${this.userID}/${this.editorID}`);
+    this.saves.onmessage = ({ data }: MessageEvent<string[]>) => {
+      this.savedElsewhere.push(...data);
+      // The other tab has deleted it.
+      if (!this.drafts.get(this.id)) this.keptSize = 0;
     };
     window.addEventListener('pagehide', this.keep);
     window.addEventListener('beforeunload', this.warnBeforeUnload);
@@ -114,7 +116,7 @@ export class UnsavedWork {
         this.forgetAttempts(work?.attempts);
       } else if (work) {
         this.editedAt = work.editedAt ??= found.editedAt;
-        this.versions.add(this.editedAt);
+        this.continued = this.kept = JSON.stringify(work.contents);
         // The tab in which it was written may still be open, and then keeps its own text under the former id.
         if (!this.drafts.save(this.id, work, found.id)) this.id = found.id;
         this.keptSize = getStoredSize(JSON.stringify(work));
@@ -129,7 +131,6 @@ export class UnsavedWork {
   watchEdits(form: HTMLElement) {
     form.addEventListener('input', () => {
       this.editedAt = Date.now();
-      this.isSavedElsewhere = false;
     });
   }
 
@@ -143,7 +144,8 @@ export class UnsavedWork {
     if (this.isDisposed || hasSessionEnded() || session.isFinished) return true;
     // Also updates the values that `hasChanged` compares.
     const contents = editor?.getUnsavedContents();
-    if (!contents || !editor?.hasChanged(true) || this.isSavedElsewhere) {
+    const version = JSON.stringify(contents);
+    if (!contents || !editor?.hasChanged(true) || this.savedElsewhere.includes(version)) {
       this.deleteDraft();
       return !session.hasOtherChanges();
     }
@@ -151,7 +153,7 @@ export class UnsavedWork {
     const size = getStoredSize(JSON.stringify(work));
     if (!hasRoom(size - this.keptSize) || !this.drafts.save(this.id, work)) return false;
     this.keptSize = size;
-    this.versions.add(editedAt);
+    this.kept = version;
     return !session.hasOtherChanges();
   };
 
@@ -159,19 +161,27 @@ export class UnsavedWork {
   forget() {
     this.deleteDraft();
     if (!this.session.isFinished) this.forgetAttempts(this.session.attempts);
-    else if (!this.isDisposed) this.savedVersions.postMessage(this.versions);
+    else if (!this.isDisposed) this.forgetElsewhere();
   }
 
   /** Call it as soon as the editor closes: from then on, nothing is kept. */
   dispose() {
     this.isDisposed = true;
-    this.savedVersions.close();
+    this.saves.close();
     AppVisibility.unsubscribe(this.pauseID);
     window.removeEventListener('pagehide', this.keep);
     window.removeEventListener('beforeunload', this.warnBeforeUnload);
   }
 
-  findEarlier = () => this.drafts.findLatest(this.editorID);
+  findEarlier = () => this.drafts.find(this.editorID).at(-1);
+
+  /** Other tabs, also closed ones, may have stored the text that is now saved. */
+  private forgetElsewhere() {
+    const saved = [this.continued, this.kept];
+    for (const { id } of this.drafts.find(this.editorID))
+      if (saved.includes(JSON.stringify(this.drafts.get(id)?.contents))) this.drafts.save(id);
+    this.saves.postMessage(saved);
+  }
 
   private deleteDraft() {
     if (this.keptSize) this.drafts.save(this.id);

@@ -26,14 +26,13 @@ export class DraftStore<D extends object> {
     return this.read()[this.getKey(id)];
   }
 
-  /** Of the drafts whose ids begin with `prefix`, returns the one that was edited last. */
-  findLatest(prefix: string): { id: string; editedAt: number } | undefined {
+  /** Returns the drafts whose ids begin with `prefix`. The last one was edited last. */
+  find(prefix: string): { id: string; editedAt: number }[] {
     const start = this.getKey('');
     return Object.entries(this.read())
       .filter(([key]) => key.startsWith(start + prefix))
       .map(([key, { editedAt, savedAt }]) => ({ id: key.slice(start.length), editedAt: editedAt ?? savedAt }))
-      .sort((first, second) => first.editedAt - second.editedAt)
-      .at(-1);
+      .sort((first, second) => first.editedAt - second.editedAt);
   }
 
   /**
