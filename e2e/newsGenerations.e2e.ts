@@ -1,6 +1,6 @@
 /** Reading the news in each generation of its pages, and functions that only the component pages have. */
 import type { BrowserContextOptions, Locator, Page, Route } from 'playwright-core';
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, onTestFinished, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
 import { personId } from '../demo/data/people';
 import { newId } from '../demo/ids';
@@ -114,7 +114,9 @@ test.each(['current', 'routed'] as const)(
     const contents = {
       de_DE: { title: 'Die Kantine hat heute zu', content: '<p>Morgen gibt es Suppe.</p>' },
     };
-    Object.assign(app.demo.backend.state.posts.get(id) ?? {}, { contents });
+    const { posts } = app.demo.backend.state;
+    Object.assign(posts.get(id) ?? {}, { contents });
+    onTestFinished(() => void posts.delete(id));
     await start(generation, phone);
     const headline = page.locator(`${CARD}[data-post-id="${id}"] h2 a`);
     for (const _visit of ['first', 'again']) {
