@@ -1,6 +1,6 @@
 /**
- * On phones, an article or a conversation opens as an overlay. When it closes, this focuses the card or row from which
- * it was opened, so that a screen reader goes on there.
+ * On phones, an article or a conversation opens as an overlay. When it closes, this focuses the link, card or row from
+ * which it was opened, so that a screen reader goes on there.
  */
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
 import { findLink } from './returnToPlace';
@@ -12,7 +12,7 @@ interface Row {
   index: number;
 }
 
-const idNames = ['data-post-id', 'data-result-id', 'data-conversation-id'];
+const idNames = ['href', 'data-post-id', 'data-result-id', 'data-conversation-id'];
 const rows = idNames.map(name => `[${name}]`).join();
 /** What was pressed last in each page and overlay. */
 const pressed = new WeakMap<StackEntry, Row>();
@@ -24,7 +24,8 @@ function remember({ target }: Event) {
   const page = NavigationMgr.history.at(-1);
   if (!page) return;
   pressed.delete(page);
-  const row = target instanceof Element && target.closest<HTMLElement>(rows);
+  // An open article has the id of a card, but only its links lead somewhere.
+  const row = target instanceof Element && target.closest<HTMLElement>(page.id === 'post' ? '[href]' : rows);
   const name = row && idNames.find(attribute => row.hasAttribute(attribute));
   if (!row || !name) return;
   const selector = `[${name}=${JSON.stringify(row.getAttribute(name))}]`;
