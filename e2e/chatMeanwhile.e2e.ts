@@ -379,6 +379,28 @@ test.each([phone, desktop])(
   },
 );
 
+test('on a phone, Back after an answer on a cut line shows what had arrived, and moves no row', async () => {
+  const id = directID('Jonas Weber');
+  const page = await openChat(app, phone);
+  await row(page, 'Jonas Weber').tap();
+  await post(page, 'The hat is the story.').waitFor();
+  await waitForOverlays(page);
+  await becomes(() => countUnread(id), 0);
+  receive(app, id, 'Jonas Weber', 'It is cancelled');
+  await page.route(new RegExp(`/conversations/${id}$`), route => route.abort());
+  const failure = page.waitForEvent('requestfailed');
+  await write(page, 'On my way');
+  await failure;
+  const list = /\/conversations\?/;
+  const release = await holdBack(page, list);
+  const request = page.waitForRequest(list);
+  await page.getByRole('button', { name: 'Back' }).tap();
+  await request;
+  expect(await page.locator('.inbox .ptr--state-loading').count()).toBe(0);
+  release();
+  await row(page, 'Jonas Weber').locator('.unread-count').waitFor();
+});
+
 test('on a phone, a message that is in sight is read, and one that is not stays new', async () => {
   const id = groupID('Hangar 2');
   const page = await openChat(app, phone, { path: chatPath(id) });

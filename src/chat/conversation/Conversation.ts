@@ -225,7 +225,7 @@ export class Conversation implements Page {
 
   afterClose() {
     // Otherwise, the phone's inbox would not show that a message has arrived just before the user's own.
-    if (this.session?.isCatchingUp) this.inbox?.refresh(true);
+    if (this.session?.isCatchingUp) this.inbox?.refreshSilently();
   }
 
   /**

@@ -70,9 +70,9 @@ export class ConversationSession {
     host.frame.messages.onEnd = () => this.catchUp();
   }
 
-  /** Whether a load is to show what has arrived before the user's own message. */
+  /** Whether a load is to show what has arrived before the user's own message, or has failed to. */
   get isCatchingUp() {
-    return !this.isReported && !!this._apiCall;
+    return !this.isReported && (!!this._apiCall || this.hasFailed);
   }
 
   /** Shows the messages in the record, then loads. */

@@ -78,7 +78,7 @@ export class MessageSender {
     unconfirmed.delete(conversation.id);
     outbox
       .send(conversation.id, draft, () => sendDraft(conversation, draft, inbox?.options.installation))
-      .then(() => this.view.session?.id === session.id || inbox?.refresh(), defaultOnError);
+      .then(() => this.view.session?.id === session.id || inbox?.refreshSilently(), defaultOnError);
     saveMessageDraft(conversation.id, compose.rest);
     this.follow();
   }

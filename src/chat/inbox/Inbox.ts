@@ -7,7 +7,7 @@ import { App } from '~/foundation/app/App';
 import { Deferred } from '~/foundation/app/Deferred';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
-import { retryWhileShown } from '~/foundation/runtime/retryLoads';
+import { loadSilently, retryWhileShown } from '~/foundation/runtime/retryLoads';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import type { Installation, User } from '~/foundation/server/records';
@@ -85,10 +85,10 @@ export class Inbox {
         this._afterLoad();
       },
       onFailure: (error, byPolling) => this.onLoadFailure(error, byPolling),
-      onFirstPageFailure: () => {
+      onFirstPageFailure: keepsOlder => {
         // A desktop polls, and an empty list retries by itself.
         if (App.isMobile && this.index.ordered.length)
-          retryWhileShown(this.widget, () => this._load(false, true));
+          retryWhileShown(this.widget, () => this._load(false, true, keepsOlder));
       },
       onNextPageFailure: retry => this.conversationList.showRetry(retry),
       onPoll: () => {
@@ -142,6 +142,11 @@ export class Inbox {
       watchIndicator(this.watchRows());
     }
     this._load(byPolling, true);
+  }
+
+  /** Shows neither an indicator nor a failure, and removes no rows of later pages. */
+  refreshSilently() {
+    loadSilently(() => this._load(false, true, true));
   }
 
   showLoading() {
@@ -266,9 +271,9 @@ export class Inbox {
 
   private watchRows = () => watchRows(this.scroller, this.conversationList.itemDataKey);
 
-  private _load(byPolling = false, isUnasked = false) {
+  private _load(byPolling = false, isUnasked = false, keepsOlder = byPolling) {
     this.isUnasked = isUnasked;
-    if (!this._isDisposed) this.loader.load(this._currentList, byPolling);
+    if (!this._isDisposed) this.loader.load(this._currentList, byPolling, keepsOlder);
   }
 
   private switchTo(list: ListName) {

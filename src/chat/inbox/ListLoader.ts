@@ -23,7 +23,7 @@ interface ListLoaderHost {
   onNextPage(conversations: ConversationEntity[]): void;
   onFailure(error: ApiError, byPolling: boolean): void;
   /** Called after `onFailure`. */
-  onFirstPageFailure(): void;
+  onFirstPageFailure(keepsOlder: boolean): void;
   /** Called after `onFailure`. `retry` loads the page again. */
   onNextPageFailure(retry: () => void): void;
   onPoll(): void;
@@ -48,17 +48,19 @@ export class ListLoader {
     return linksStore.hasAction(this.lastPage, 'next');
   }
 
-  load(list: ListName, byPolling = false) {
+  /** `keepsOlder`: keep the conversations of later pages, which the user has scrolled to. */
+  load(list: ListName, byPolling = false, keepsOlder = byPolling) {
     this.abort();
     this.stopPolling();
     const limit = App.isMobile ? 10 : 15;
     const call = linksStore.performAction<ConversationListPage>(this.host.installation, list, { limit });
-    if (!call) return this.takeFirstPage({ data: [] }, false);
+    if (!call) return this.takeFirstPage({ data: [] }, false, false);
     this.request(call, byPolling, page => {
-      if (!byPolling || (page && page.etag !== this._lastETag)) this.takeFirstPage(page, byPolling);
+      if (!byPolling || (page && page.etag !== this._lastETag))
+        this.takeFirstPage(page, byPolling, keepsOlder);
       else pollTimer.unchangedPolls += 1;
     });
-    call.fail(error => isAborted(error) || this.host.onFirstPageFailure());
+    call.fail(error => isAborted(error) || this.host.onFirstPageFailure(keepsOlder));
   }
 
   /** Call it when switching lists, so that the next poll is not compared with the previous list. */
@@ -117,11 +119,10 @@ export class ListLoader {
       });
   }
 
-  private takeFirstPage(page: ConversationListPage, byPolling: boolean) {
+  private takeFirstPage(page: ConversationListPage, byPolling: boolean, keepsOlder: boolean) {
     if (byPolling) pollTimer.unchangedPolls = 0;
     this._lastETag = page.etag;
-    // A poll must not remove the rows of later pages, which the user has scrolled to.
-    this.hasSeveralPages &&= byPolling && linksStore.hasAction(page, 'next');
+    this.hasSeveralPages &&= keepsOlder && linksStore.hasAction(page, 'next');
     if (!this.hasSeveralPages) this.lastPage = page;
     this.host.onFirstPage(page.data.toSorted(byNewestFirst), { byPolling, keepsOlder: this.hasSeveralPages });
   }
