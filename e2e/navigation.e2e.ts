@@ -262,6 +262,24 @@ test.each([
   expect(await row(page, 'Summer party').count()).toBe(0);
 });
 
+test('a step back within the chat leaves its list as it is', async () => {
+  const page = await openChat(app, desktop);
+  await row(page, 'Leyla Demir').waitFor();
+  await page.waitForURL(/chat\/\w+\/\w+$/);
+  await goTo(page, chatPath());
+  await page.waitForURL(`**${chatPath()}`);
+  await row(page, 'Jonas Weber').click();
+  await page.waitForURL(`**${chatPath(directID('Jonas Weber'))}`);
+  await page.getByRole('button', { name: 'Inbox' }).click();
+  await page.getByText('Archive', { exact: true }).click();
+  await row(page, 'Summer party').waitFor();
+  await page.waitForURL(url => !url.pathname.endsWith(directID('Jonas Weber')));
+  await page.goBack();
+  await page.waitForURL(`**${chatPath()}`);
+  await page.waitForTimeout(300);
+  expect(await row(page, 'Summer party').count()).toBe(1);
+});
+
 test.each(['-', '+'])('Back on a phone focuses the card or row that was opened (%squellish)', async sign => {
   app.demo.control({ flags: `+accessibility,${sign}quellish_news_feed,${sign}quellish_client_pages_rework` });
   const page = await openChat(app, phone);

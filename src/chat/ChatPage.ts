@@ -41,9 +41,9 @@ export class ChatPage extends ViewBase {
     if (this._skipNavigation) return void setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
     this.conversationID = conversationID ?? (App.isMobile ? undefined : this.conversationID);
     if (this.widget) {
+      if (!App.isMobile && conversationID) this.update();
       // Its entry in the menu was pressed again.
-      if (!conversationID) this.chat?.inbox.showNewest();
-      else if (!App.isMobile) this.update();
+      if (!conversationID && !NavigationMgr.isStep) this.chat?.inbox.showNewest();
       return;
     }
     this.menuItemID = menuItemID;

@@ -91,6 +91,8 @@ export interface NavigationManager {
   /** Routes the current path again. */
   routeAgain(): Promise<unknown>;
   historyBack(): false;
+  /** Whether the latest navigation was a step through the browser's history. Always false on phones. */
+  readonly isStep: boolean;
   /** Click handler for back buttons that are also links. */
   goBack(link?: string, event?: Event): void;
   getCurrentURL(): string;

@@ -63,7 +63,7 @@ export abstract class Router extends PageStack {
   /** State of the current history entry. */
   private entry: { hasPage: boolean; isRouted: boolean; page?: Page } = { hasPage: true, isRouted: true };
   /** Whether the entry was reached by Back or Forward. */
-  private isStep = false;
+  isStep = false;
   private initialData?: NavigationData;
   /** The latest navigation, and its page once the route rules have found it. */
   private latest: { page?: Page | null } = {};
