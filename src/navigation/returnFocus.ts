@@ -3,7 +3,7 @@
  * which it was opened, so that a screen reader goes on there.
  */
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
-import { findLink } from './returnToPlace';
+import { findElements, findLink } from './returnToPlace';
 
 interface Row {
   /** Finds it again, because the list may have been rendered meanwhile. */
@@ -17,9 +17,6 @@ const rows = idNames.map(name => `[${name}]`).join();
 /** What was pressed last in each page and overlay. */
 const pressed = new WeakMap<StackEntry, Row>();
 
-const findRows = ({ widget }: StackEntry, selector: string): HTMLElement[] =>
-  widget ? [...widget.querySelectorAll<HTMLElement>(selector)] : [];
-
 function remember({ target }: Event) {
   const page = NavigationMgr.history.at(-1);
   if (!page) return;
@@ -29,7 +26,7 @@ function remember({ target }: Event) {
   const name = row && idNames.find(attribute => row.hasAttribute(attribute));
   if (!row || !name) return;
   const selector = `[${name}=${JSON.stringify(row.getAttribute(name))}]`;
-  const index = findRows(page, selector).indexOf(row);
+  const index = findElements(page, selector).indexOf(row);
   if (index >= 0) pressed.set(page, { selector, index });
 }
 
@@ -38,11 +35,14 @@ function restore() {
   // If several overlays close, only the last one does. Whatever has taken the focus meanwhile keeps it.
   if (!page || NavigationMgr.isTransitioning || document.activeElement !== document.body) return;
   const { selector, index } = pressed.get(page) ?? {};
-  const row = selector && findRows(page, selector)[index ?? 0];
+  const row = selector && findElements(page, selector)[index ?? 0];
   if (row) findLink(row).focus({ preventScroll: true });
 }
 
 export function startReturningFocus() {
   document.addEventListener('click', remember, true);
+  // Some cards open on the key press itself, without a click.
+  const onKey = (event: KeyboardEvent) => ['Enter', ' '].includes(event.key) && remember(event);
+  document.addEventListener('keydown', onKey, true);
   NavigationMgr.on('onOverlayClosed', () => setTimeout(restore));
 }

@@ -55,7 +55,7 @@ const getKey = () => `${browserHistory.entryID} ${getPageURL()}`;
 /** The key of the current page. */
 const getShownKey = () => `${shownEntry} ${NavigationMgr.pageURL}`;
 
-const findElements = ({ widget }: StackEntry, selector: string): HTMLElement[] =>
+export const findElements = ({ widget }: StackEntry, selector: string): HTMLElement[] =>
   widget && selector ? [...widget.querySelectorAll<HTMLElement>(selector)] : [];
 
 /** The element of a card to focus. */
