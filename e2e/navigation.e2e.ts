@@ -292,4 +292,6 @@ test.each(['-', '+'])('Back on a phone focuses the card or row that was opened (
   await comesBackTo(row(page, 'Hangar 2'));
   await goTo(page, '/');
   await comesBackTo(page.locator('.page [data-post-id]').nth(1));
+  await goTo(page, '/notifications');
+  await comesBackTo(page.locator('.notification-center-entry').first());
 });

@@ -290,7 +290,14 @@ test('two tabs keep their own versions of an article, until one of them is saved
   await becomes(countDrafts, 0);
   await hide(first);
   expect(await countDrafts()).toBe(0);
+  // As a picture or a language would: neither is typed.
+  await textInput(first, 'title').evaluate((input: HTMLInputElement) => {
+    input.value = 'A third title';
+  });
+  await hide(first);
+  expect(await countDrafts()).toBe(1);
   await first.close();
+  await page.evaluate(() => we.storageMgr.setItem('editor-drafts', null));
   state().posts.delete([...state().posts.keys()].at(-1) ?? '');
 });
 
