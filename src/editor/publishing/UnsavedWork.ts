@@ -9,6 +9,7 @@ import { hasSessionEnded } from '~/foundation/server/session/signOut';
 import { DraftStore } from '~/foundation/state/storage/DraftStore';
 import { getStoredSize, hasRoom } from '~/foundation/state/storage/hasRoom';
 import { isAppReloading } from '~/foundation/state/storage/isAppReloading';
+import { strToHash } from '~/ui/util/common';
 import { formatDate } from '~/ui/util/text/dates';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import type { FormContents } from '../FormContents';
@@ -29,9 +30,11 @@ export interface Work {
   mayBeSaved?: boolean;
   /** When its writer last typed something, which may be long before it was stored. */
   editedAt?: number;
+  /** Hashes of what was stored so far (`getVersion`). Another tab may show an older version. */
+  versions?: number[];
 }
 
-interface Session extends Omit<Work, 'contents' | 'mayBeSaved' | 'editedAt'> {
+interface Session extends Omit<Work, 'contents' | 'mayBeSaved' | 'editedAt' | 'versions'> {
   readonly editor?: Form;
   /** After saving. */
   readonly isFinished: boolean;
@@ -48,6 +51,9 @@ const RETRY_DELAY = 50;
 
 const getEditorID = ({ _postID, _channelID, _installationID, _menuItemID }: EditingState) =>
   _postID ? `post/${_postID}` : _channelID ? `new/${_channelID}` : `page/${_installationID ?? _menuItemID}`;
+
+const getVersion = ({ contents, additionalData, settings }: Partial<Work>) =>
+  strToHash(JSON.stringify([contents, additionalData, settings]));
 
 /** Resolves to undefined if the user closes the question: only the button discards something. */
 function ask(editedAt: number, mayBeSaved?: boolean): Promise<'continue' | 'discard' | undefined> {
@@ -79,11 +85,9 @@ export class UnsavedWork {
   /** The size of the stored draft, or 0. */
   private keptSize = 0;
   private editedAt?: number;
-  /** The contents with which the user went on, and those that were stored last. Other tabs may show the same. */
-  private continued = '';
-  private kept = '';
+  private versions: number[] = [];
   /** What other tabs have saved is not offered again. */
-  private readonly savedElsewhere: string[] = [];
+  private readonly savedElsewhere: number[] = [];
   private readonly saves: BroadcastChannel;
   private isDisposed = false;
   private readonly pauseID = AppVisibility.subscribeToPause(() => this.keep());
@@ -92,7 +96,7 @@ export class UnsavedWork {
     this.editorID = `${getEditorID(session.state)}/`;
     this.id = `${this.editorID}${Date.now()}`;
     this.saves = new BroadcastChannel(`${storageKey}/${this.userID}/${this.editorID}`);
-    this.saves.onmessage = ({ data }: MessageEvent<string[]>) => {
+    this.saves.onmessage = ({ data }: MessageEvent<number[]>) => {
       this.savedElsewhere.push(...data);
       // The other tab has deleted it.
       if (!this.drafts.get(this.id)) this.keptSize = 0;
@@ -116,7 +120,7 @@ export class UnsavedWork {
         this.forgetAttempts(work?.attempts);
       } else if (work) {
         this.editedAt = work.editedAt ??= found.editedAt;
-        this.continued = this.kept = JSON.stringify(work.contents);
+        this.versions = [...(work.versions ?? []), getVersion(work)];
         // The tab in which it was written may still be open, and then keeps its own text under the former id.
         if (!this.drafts.save(this.id, work, found.id)) this.id = found.id;
         this.keptSize = getStoredSize(JSON.stringify(work));
@@ -144,16 +148,17 @@ export class UnsavedWork {
     if (this.isDisposed || hasSessionEnded() || session.isFinished) return true;
     // Also updates the values that `hasChanged` compares.
     const contents = editor?.getUnsavedContents();
-    const version = JSON.stringify(contents);
+    const version = getVersion({ contents, additionalData, settings });
     if (!contents || !editor?.hasChanged(true) || this.savedElsewhere.includes(version)) {
       this.deleteDraft();
       return !session.hasOtherChanges();
     }
-    const work = { state, contents, additionalData, settings, attempts, mayBeSaved, editedAt };
+    const versions = [...new Set([...this.versions, version])];
+    const work = { state, contents, additionalData, settings, attempts, mayBeSaved, editedAt, versions };
     const size = getStoredSize(JSON.stringify(work));
     if (!hasRoom(size - this.keptSize) || !this.drafts.save(this.id, work)) return false;
     this.keptSize = size;
-    this.kept = version;
+    this.versions = versions;
     return !session.hasOtherChanges();
   };
 
@@ -177,10 +182,11 @@ export class UnsavedWork {
 
   /** Other tabs, also closed ones, may have stored the text that is now saved. */
   private forgetElsewhere() {
-    const saved = [this.continued, this.kept];
-    for (const { id } of this.drafts.find(this.editorID))
-      if (saved.includes(JSON.stringify(this.drafts.get(id)?.contents))) this.drafts.save(id);
-    this.saves.postMessage(saved);
+    for (const { id } of this.drafts.find(this.editorID)) {
+      const work = this.drafts.get(id);
+      if (work && this.versions.includes(getVersion(work))) this.drafts.save(id);
+    }
+    this.saves.postMessage(this.versions);
   }
 
   private deleteDraft() {
