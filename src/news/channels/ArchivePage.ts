@@ -52,7 +52,9 @@ export class ArchivePage extends BaseArchivePage {
     if (!this.channelData || !this.isInitial || !this.feed?.restore(this.listKey)) return this._load();
     this.isInitial = false;
     this.widget?.classList.add(`archive-${this.channelID}`);
-    loadSilently(() => this._loadFeed());
+    loadSilently(() => this._loadFeed(true, true));
+    // The posts may not arrive.
+    if (!this.initialOffset) this._apiCall?.done(() => this.markRead());
   }
 
   protected removePosts() {

@@ -205,7 +205,7 @@ export abstract class BaseArchivePage extends NewsListPage<EntityList<Post>> {
   }
 
   /** Requests the channel again, because a cached record has no current unread marker, and maybe former settings. */
-  private markRead() {
+  protected markRead() {
     we.api.getInstallation(this.channelID ?? '').done(channel => {
       if (!channel) return;
       const { unreadMarker, ...record } = channel as Channel;
