@@ -165,8 +165,9 @@ export class UnsavedWork {
   /** Call it when the work is saved or discarded. */
   forget() {
     this.deleteDraft();
+    this.deleteCopies();
     if (!this.session.isFinished) this.forgetAttempts(this.session.attempts);
-    else if (!this.isDisposed) this.forgetElsewhere();
+    else if (!this.isDisposed) this.saves.postMessage(this.versions);
   }
 
   /** Call it as soon as the editor closes: from then on, nothing is kept. */
@@ -180,13 +181,12 @@ export class UnsavedWork {
 
   findEarlier = () => this.drafts.find(this.editorID).at(-1);
 
-  /** Other tabs, also closed ones, may have stored the text that is now saved. */
-  private forgetElsewhere() {
+  /** A tab from which the user went on may have stored its text once more when it was closed. */
+  private deleteCopies() {
     for (const { id } of this.drafts.find(this.editorID)) {
       const work = this.drafts.get(id);
       if (work && this.versions.includes(getVersion(work))) this.drafts.save(id);
     }
-    this.saves.postMessage(this.versions);
   }
 
   private deleteDraft() {
