@@ -263,9 +263,8 @@ test.each([
 });
 
 test('a step back within the chat leaves its list as it is', async () => {
-  const page = await openChat(app, desktop);
+  const page = await openChat(app, desktop, { path: chatPath(directID('Leyla Demir')) });
   await row(page, 'Leyla Demir').waitFor();
-  await page.waitForURL(/chat\/\w+\/\w+$/);
   await goTo(page, chatPath());
   await page.waitForURL(`**${chatPath()}`);
   await row(page, 'Jonas Weber').click();
