@@ -222,12 +222,7 @@ test.each([[''], [reworked]])('missing profile data is asked for (flags: "%s")',
     void we.api.discover();
   });
   await page.locator('.dialog.login.open .complete_profile-form').waitFor();
-  if (flags) await send(page, { secret: newPassword });
-  else {
-    // It was completed on another device.
-    misses();
-    await page.getByText('Back to sign in').click();
-  }
+  await send(page, { secret: newPassword });
   await page.locator('.dialog.login').waitFor({ state: 'detached' });
   expect(await page.evaluate(() => 'isSamePage' in globalThis)).toBe(true);
 });

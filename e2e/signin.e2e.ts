@@ -299,21 +299,17 @@ test('a required step closes once it is done in another tab, and does not end th
   expect([await getUserName(page), await getUserName(other)]).toEqual([userName, userName]);
 });
 
-test('the way back from a step that is done in another tab leads into the app, and ends no session', async () => {
+test('the way back from a step ends its session, also when the step has been completed on another device', async () => {
   const page = await app.open('/');
   await send(page, { identifier: userName, secret: password });
   await getUserName(page);
   app.demo.control({ users: { [userName]: { mustSetPassword: true } } });
-  const other = await page.context().newPage();
-  for (const each of [page, other]) {
-    await each.goto(app.demo.url);
-    await seesTitle(each, 'Set password');
-  }
-  await send(page, { secret: newPassword });
-  await getUserName(page);
-  await other.getByText('Back to sign in').dblclick();
-  expect(await getUserName(other)).toBe(userName);
-  expect(app.demo.backend.state.sessions.size).toBe(1);
+  await page.reload();
+  await seesTitle(page, 'Set password');
+  app.demo.control({ users: { [userName]: { mustSetPassword: false } } });
+  await page.getByText('Back to sign in').click();
+  await page.locator('[name=identifier]').waitFor();
+  expect(app.demo.backend.state.sessions.size).toBe(0);
 });
 
 test('the legal terms are accepted before the app opens', async () => {

@@ -4,9 +4,7 @@
  */
 import { LocalStore } from '../state/storage/LocalStore';
 import type { ApiCall } from './api';
-import { isSessionInfo } from './api/call';
 import { isSignedInAppRunning } from './appPhase';
-import type { SessionInfo } from './records';
 import { authMgr } from './session/authMgr';
 import { readStoredSession } from './session/state';
 
@@ -15,17 +13,6 @@ const steps = ['change_password', 'complete_profile'];
 /** Ends the step's session on the server, also its cookie. An ended one is no failure. */
 export const endStepSession = (sessionID = authMgr.getSessionID()): ApiCall<null> =>
   we.api.call('sessions', { sessionID, reason: 'left a step of the sign-in' }, { type: 'DELETE' });
-
-/**
- * Ends the step's session, unless nothing is missing in it any more: the step may have been completed in another tab,
- * which then uses the session. In that case it resolves with the session.
- */
-export function leaveStepSession(sessionID = authMgr.getSessionID()): ApiCall<SessionInfo | null> {
-  const end = () => endStepSession(sessionID);
-  return we.api
-    .discover({ sessionID, skipToken: true }, { sessionProcessing: false, asksNothing: true })
-    .then(answer => (isSessionInfo(answer) && answer.user ? answer : end()), end);
-}
 
 /**
  * Forgets the step on this device. A running page keeps its user until it reloads, as there may be something to save.

@@ -10,7 +10,7 @@ import type { GrowlMessage } from '~/foundation/app/growlStore';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
-import { endStepSession, forgetOpenStep, leaveStepSession } from '~/foundation/server/openStep';
+import { endStepSession, forgetOpenStep } from '~/foundation/server/openStep';
 import type { LinkParameter, SessionInfo } from '~/foundation/server/records';
 import { signInAtNextStart } from '~/foundation/server/session/signInAtNextStart';
 import { signInOffer } from '~/foundation/server/signInOffer';
@@ -240,12 +240,12 @@ class AccessSignIn implements Page {
   }
 
   /** For people who have an account, and have entered the code by mistake. */
-  private createExit(sessionID?: string, leave: typeof leaveStepSession = leaveStepSession) {
+  private createExit(sessionID?: string) {
     const action = (_form: HTMLElement, _view: AccessViewName, event: Event) => {
       event.preventDefault();
-      leave(sessionID)
+      endStepSession(sessionID)
         .always(this.keepButtonBusy(event))
-        .done(completed => (completed ? this._afterSignup(completed) : openSignIn(sessionID)))
+        .done(() => openSignIn(sessionID))
         .fail(error => {
           // Without a response, the cookie of the session may still be valid.
           if (Object.values<string>(ClientErrorType).includes(error.type)) this._onError(error);
@@ -274,7 +274,7 @@ class AccessSignIn implements Page {
     };
     this._showView('group-chooser', {
       form,
-      buttons: [{ slug: 'submit', action }, this.createExit(answer.sessionID, endStepSession)],
+      buttons: [{ slug: 'submit', action }, this.createExit(answer.sessionID)],
     });
     manager.init(answer, { skipDiscoverProcessing: true });
   }

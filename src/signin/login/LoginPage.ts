@@ -151,10 +151,6 @@ export abstract class LoginPage extends SignInFrame {
     return !!this.curView && steps.includes(this.curView);
   }
 
-  protected isStepOptional() {
-    return this.curView === 'signup_groups';
-  }
-
   protected override startAgain(sessionID?: string, reason?: GrowlMessage) {
     LocalStore.setItem('login_view', getSignInView());
     super.startAgain(sessionID, reason);

@@ -3,7 +3,7 @@ import type { GrowlMessage } from '~/foundation/app/growlStore';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
-import type { SessionInfo, User } from '~/foundation/server/records';
+import type { User } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
 import { confirmTerms } from '../shared/confirmTerms';
@@ -134,9 +134,7 @@ export abstract class LoginSteps extends LoginPage {
     const { stepsLeft } = this;
     this.run(view, 'login.loading', () => link.perform<User>(values))
       .done(user => {
-        if (stepsLeft !== this.stepsLeft) return;
-        const sessionID = link.sessionID ?? we.authMgr.getSessionID();
-        this.leaveForm(user, () => we.afterSignupStep(undefined, sessionID));
+        if (stepsLeft === this.stepsLeft) this.finishProfile(link, user);
       })
       .fail(error => this._onError(error));
   };
@@ -183,15 +181,13 @@ export abstract class LoginSteps extends LoginPage {
     if (field) field.value = email;
   }
 
-  protected finishStep(session: SessionInfo) {
-    this.leaveForm(session.user, () => we.afterSignupStep(session));
-  }
-
-  /** Above the running app, the form only closes. */
-  private leaveForm(user: User | undefined, openApp: () => void) {
+  private finishProfile(link: HypermediaLink, user: User) {
     we._completeProfileLink = undefined;
     LocalStore.setItem('enforce-complete-profile', null);
-    if (!user || !this.isAboveApp()) return openApp();
+    if (!this.isAboveApp()) {
+      we.afterSignupStep(undefined, link.sessionID ?? we.authMgr.getSessionID());
+      return;
+    }
     we.authMgr.updateUser(user);
     if (this.dialog) this.dialog._positive();
     else this._onClose();

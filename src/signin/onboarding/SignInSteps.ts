@@ -22,7 +22,7 @@ import { openGroupChooser } from '../shared/groupChooser';
 import type { StepException } from './exceptionView';
 import { getStepFields, identifierFields, isCode } from './fields';
 import { getConfiguredViews, type SignInView, type SubmittedValues } from './SignInView';
-import { codeStepKey, groupsView, SignInViews } from './SignInViews';
+import { codeStepKey, SignInViews } from './SignInViews';
 import { setsSessionCookie, submitSessionForm } from './sessionForm';
 
 /** The submitted values and the view's id. */
@@ -164,11 +164,6 @@ export abstract class SignInSteps extends SignInViews {
     else we.api.obtainSessionInfo(session);
   }
 
-  protected finishStep(session: SessionInfo) {
-    this.forgetProfileStep();
-    this._afterSignin(null, null, session);
-  }
-
   afterSSO(sessionID: string) {
     this._afterSignin(null, null, { sessionID });
   }
@@ -179,7 +174,7 @@ export abstract class SignInSteps extends SignInViews {
     form.classList.add('signin-form');
     const { sessionID } = answer;
     const view: SignInView = {
-      id: groupsView,
+      id: 'choose-groups',
       type: 'form',
       display: 'embedded',
       links: {},

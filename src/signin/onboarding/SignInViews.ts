@@ -30,8 +30,6 @@ export const RETRY_DELAY = 50;
 const recoveryViews = ['recovery_code', 'recovery_email', 'recovery_mixed'];
 /** Stored while somebody waits for a code by e-mail. A new session deletes it (`forgetOpenSteps`). */
 export const codeStepKey = 'code-step';
-/** The id of the view in which new users choose their groups. */
-export const groupsView = 'choose-groups';
 /** This view has a separate page. */
 const accessView = 'access';
 
@@ -273,10 +271,6 @@ export abstract class SignInViews extends SignInFrame {
 
   protected isStepOpen() {
     return Object.values(this.viewsByID).some(view => view?.isStep);
-  }
-
-  protected isStepOptional() {
-    return !!this.viewsByID[groupsView];
   }
 
   /** Without previous views, leads back from the second step to the first, as the address may be mistyped. */

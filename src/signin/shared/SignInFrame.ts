@@ -8,8 +8,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { GrowlMessage } from '~/foundation/app/growlStore';
 import { ClientErrorType } from '~/foundation/server/api/ApiError';
 import { isSignedInAppRunning } from '~/foundation/server/appPhase';
-import { endStepSession, forgetOpenStep, leaveStepSession } from '~/foundation/server/openStep';
-import type { SessionInfo } from '~/foundation/server/records';
+import { endStepSession, forgetOpenStep } from '~/foundation/server/openStep';
 import { signInAtNextStart } from '~/foundation/server/session/signInAtNextStart';
 import { signInOffer } from '~/foundation/server/signInOffer';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
@@ -70,12 +69,6 @@ export abstract class SignInFrame implements Page {
 
   /** Whether a step is shown that follows the sign-in: a new password, the profile or the choice of groups. */
   protected abstract isStepOpen(): boolean;
-
-  /** Whether that step is only an offer. Its session is complete already. */
-  protected abstract isStepOptional(): boolean;
-
-  /** Goes on after a required step that was completed elsewhere. */
-  protected abstract finishStep(session: SessionInfo): void;
 
   get headerTitle() {
     return this.title;
@@ -143,10 +136,7 @@ export abstract class SignInFrame implements Page {
     return this.options.preventHide || (this.renderAsPage && isSignedInAppRunning());
   }
 
-  /**
-   * The way back from a step: ends its session, so that the step cannot be skipped, and shows the sign-in. If the step
-   * has been completed in another tab, this one goes on as well.
-   */
+  /** The way back from a step: ends its session, so that the step cannot be skipped, and shows the sign-in. */
   protected leaveStep(event: Event, sessionID?: string) {
     event.preventDefault();
     if (this.isLeavingStep) return;
@@ -154,23 +144,18 @@ export abstract class SignInFrame implements Page {
     const link = event.currentTarget as HTMLElement;
     const release = keepBusy(link, link.innerHTML);
     const { widget } = this;
-    const goOn = (session?: SessionInfo | null) => {
-      // The visitor may have closed the sign-in meanwhile.
-      if (this.widget !== widget) return;
-      if (session) this.finishStep(session);
-      else this.startAgain(sessionID);
-    };
-    const leave: typeof leaveStepSession = this.isStepOptional() ? endStepSession : leaveStepSession;
-    leave(sessionID)
+    // The visitor may have closed the sign-in meanwhile.
+    const startAgain = () => this.widget === widget && this.startAgain(sessionID);
+    endStepSession(sessionID)
       .always(() => {
         this.isLeavingStep = false;
         release();
       })
-      .done(goOn)
+      .done(startAgain)
       .fail(error => {
         // Without a response, the cookie of the session may still be valid.
         if (Object.values<string>(ClientErrorType).includes(error.type)) reportError(error);
-        else goOn();
+        else startAgain();
       });
   }
 

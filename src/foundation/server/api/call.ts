@@ -32,8 +32,6 @@ export interface ApiCallParams {
   headers?: Record<string, string>;
   /** If false, the caller handles a session in the response itself. */
   sessionProcessing?: boolean;
-  /** No failure opens a step that the user has to complete first. */
-  asksNothing?: boolean;
 }
 
 /** Parameters of the call, or form data. The two below control the session and are never sent. */
@@ -79,8 +77,7 @@ export function call<T = unknown>(
     if (result.state() !== 'pending') return;
     const error = toErrorRecord(failure);
     if (isUnasked) error.isUnasked = true;
-    const isLocal = (Object.values(ClientErrorType) as string[]).includes(error.type);
-    if (isLocal || callParams.asksNothing) result.reject(error);
+    if ((Object.values(ClientErrorType) as string[]).includes(error.type)) result.reject(error);
     else
       handleServerException(
         error,
