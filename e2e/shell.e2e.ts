@@ -1,6 +1,6 @@
 /** The menu: the sidebar of desktops, the drawer and the bottom bar of phones, and their use with the keyboard. */
 import type { Locator, Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { menuId } from '../demo/data/installations';
 import { postId } from '../demo/data/posts';
 import type { MenuItem } from '../src/foundation/server/records';
@@ -83,6 +83,22 @@ test.each([
   expect(await pageId(page)).toBe('network');
   expect(await findAccessibilityViolations(page)).toEqual([]);
   await becomes(() => page.locator('.toolbar-item.selected').allInnerTexts(), ['People']);
+});
+
+test.each([
+  ['Android', phone],
+  ['an iPhone', iPhone],
+])('on %s "About" is the home page with the menu if the public area has no other', async (_name, device) => {
+  onTestFinished(() => app.demo.control({ reset: true }));
+  app.demo.control({ publicArea: true });
+  for (const entry of app.demo.backend.state.menu) entry.isHome = undefined;
+  const page = await app.open(`/content/news/article/${postId('company', 0)}`, device);
+  await becomes(() => pageId(page), 'about');
+  await page.locator('.page.post button[aria-label^="Back"]').tap();
+  await page.locator('.page.post').waitFor({ state: 'detached' });
+  await page.evaluate(() => NavigationMgr.goTo('/about'));
+  await page.locator('.page.about button[aria-label^="Navigation"]').tap();
+  await page.locator('#sidebar.open').waitFor();
 });
 
 /** Opens the app in the phone shell, which returns a photo when the user picks one. */

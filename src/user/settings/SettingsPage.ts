@@ -5,7 +5,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import type { NavigationData } from '~/navigation/page';
 import { getCloseButtons } from '~/navigation/pages/getCloseButtons';
-import { getMenuButton } from '~/navigation/pages/pageButtons';
+import { getMenuButton, getSidebarButton } from '~/navigation/pages/pageButtons';
 import { BaseSettingsPage } from './BaseSettingsPage';
 import { chatOptOutCheck } from './chatOptOutCheck';
 import { createLogoutRow } from './createLogoutRow';
@@ -26,6 +26,9 @@ class Settings extends BaseSettingsPage {
   }
 
   protected override opensAsOverlay({ forceOverlay, asPage }: NavigationData) {
+    // Not `getPage()`: if an overlay was opened first, the home page belongs beneath it.
+    const { page } = NavigationMgr;
+    if (page ? page === this : we.getHomeLink() === '/about') return false;
     return App.isAndroid || !!forceOverlay || (App.isIOS && !asPage);
   }
 
@@ -35,6 +38,7 @@ class Settings extends BaseSettingsPage {
 
   protected override getHeaderButtons() {
     if (this.isOverlay) return getCloseButtons(event => this._onClose(event));
+    if (App.isAndroid) return [getSidebarButton()];
     return App.isIOS ? [null, getMenuButton()] : [null];
   }
 
