@@ -136,6 +136,7 @@ export const makeInstallations = (updated: string): StoredInstallation[] => [
     targetURL: 'https://travel.kvor.example/',
     enforceNewWindow: true,
   }),
+  installation('launchpad', 'link', ['Apps', 'Apps'], { targetURL: '/launchpad' }),
   installation('faults-nord', 'faults', ['Faults at Plant Nord', 'Störungen Werk Nord']),
   installation('faults-south', 'faults', ['Faults at Plant South', 'Störungen Werk Süd']),
   installation('faults-fleet', 'faults', ['Faults in the fleet', 'Störungen Fuhrpark'], { published: false }),
@@ -189,6 +190,8 @@ export const makeMenu = (): StoredMenuItem[] => [
     quickLink: true,
     config: toolbar(4, ['Canteen', 'Kantine']),
   }),
+  // Desktops have the apps in their header.
+  place('launchpad', ['Apps', 'Apps'], 'F', { hiddenOn: ['web'] }),
   entry('apps', ['Useful links', 'Nützliche Links'], 'W', {
     children: [
       place('travel', ['Travel portal', 'Reiseportal'], 'W', { quickLink: true }),

@@ -19,9 +19,11 @@ const SIZE_CLASSES = ['single', 'one', 'two', 'three', 'multiple'];
 
 export function gallery(type: 'thumbnails' | 'slideshow', pictures: [PhotoName, string][]): string {
   const sizeClass = SIZE_CLASSES[Math.min(pictures.length, SIZE_CLASSES.length) - 1];
-  const figures = pictures.map(([name, title]) => {
+  const figures = pictures.map(([name, title], index) => {
     const { width, height } = photoSize(name);
-    const tile = photoUrl(name).replace('/upload/', '/upload/c_fill,w_257,h_257/');
+    // Two pictures have the same size, otherwise the first one is larger.
+    const size = index > 0 || pictures.length === 2 ? 'w_257,h_257' : 'w_520,h_314';
+    const tile = photoUrl(name).replace('/upload/', `/upload/c_fill,${size}/`);
     return (
       `<figure class="gallery-image" data-src="${photoUrl(name)}" title="${attribute(title)}" ` +
       `data-label="${name}.jpg" style="background-image: url('${tile}');" width="${width}" height="${height}"></figure>`

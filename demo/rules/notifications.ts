@@ -10,11 +10,11 @@ import { toPlainText } from './searchText';
 /** In English and German; "{0}" is the channel's or the colleague's name. */
 const captions = {
   post: ['New in {0}', 'Neu in {0}'],
-  comment: ['{0} commented on your post', '{0} hat Ihren Beitrag kommentiert'],
-  reply: ['{0} replied to your comment', '{0} hat auf Ihren Kommentar geantwortet'],
-  mention: ['{0} mentioned you', '{0} hat Sie erwähnt'],
-  postLike: ['{0} likes your post', '{0} gefällt Ihr Beitrag'],
-  commentLike: ['{0} likes your comment', '{0} gefällt Ihr Kommentar'],
+  comment: ['{0} commented on your post', '{0} hat deinen Beitrag kommentiert'],
+  reply: ['{0} replied to your comment', '{0} hat auf deinen Kommentar geantwortet'],
+  mention: ['{0} mentioned you', '{0} hat dich erwähnt'],
+  postLike: ['{0} likes your post', '{0} gefällt dein Beitrag'],
+  commentLike: ['{0} likes your comment', '{0} gefällt dein Kommentar'],
 };
 
 /** Both languages are stored, because the reader may change the language later. */

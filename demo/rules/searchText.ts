@@ -70,14 +70,14 @@ export function scoreOf(words: string[], { title, text }: Searchable): number {
   return 1 + words.filter(word => inTitle.includes(word)).length * 4 + (inTitle.startsWith(words[0]) ? 3 : 0);
 }
 
-/** Returns the score and an excerpt of the first version that matches. Pass the reader's language first. */
+/** Returns the score of the first version that matches, and an excerpt in the reader's language, which comes first. */
 export function findMatch(words: string[], versions: Searchable[]) {
   for (const version of versions) {
     const score = scoreOf(words, version);
     if (!score) continue;
     // If the title contains all words, the excerpt is the start of the text.
     const word = words.find(word => !fold(version.title).includes(word)) ?? '';
-    return { score, excerpt: toHtml(excerpt(version.text, word)) };
+    return { score, excerpt: toHtml(excerpt(versions[0].text, word)) };
   }
   return undefined;
 }

@@ -152,6 +152,6 @@ export function appConfig(state: DemoState): AppConfig {
     distConfig: { type: 'web', storeLinks: [] },
     ssoConfig: ssoConfig(state),
     ...(state.settings.publicArea && { publicArea: { apiToken: PUBLIC_TOKEN } }),
-    options: { simpleCodeLogin: SIMPLE_CODE_LOGIN },
+    options: { simpleCodeLogin: SIMPLE_CODE_LOGIN, useInformalLanguage: true },
   };
 }
