@@ -193,10 +193,9 @@ const BadgedIconStyled = styled.span<{ $spacing?: BadgeSpacing }>`
     position: absolute;
     z-index: 1;
     ${({ $spacing }) => offsets($spacing)}
-    width: 16px;
     min-width: 16px;
     height: 16px;
-    padding: 0;
+    padding: 0 2px;
     font-size: 9px;
     line-height: 16px;
     /* Keeps the badge off the title's first letter. */
@@ -212,7 +211,7 @@ const BadgedIconStyled = styled.span<{ $spacing?: BadgeSpacing }>`
     max-height: 18px;
 
     .unread-count {
-      width: 18px;
+      min-width: 18px;
       height: 18px;
       color: ${desktopNavTheme.white};
       font-size: 11px;
