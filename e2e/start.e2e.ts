@@ -238,9 +238,9 @@ test('unused early responses are dropped after the first page, and the list of r
 });
 
 test('texts and icon font are fetched once, and not again at the next start', async () => {
-  const page = await app.open('/', { locale: 'de-DE' });
+  const page = await app.open('/');
   const transfers = async () => {
-    await sees(page, 'Passwort vergessen?');
+    await sees(page, 'Forgot password?');
     return page.evaluate(async () => {
       await document.fonts.load('16px we-icon');
       return (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
