@@ -1,6 +1,7 @@
 /** Renders the picture of a card: chooses its variant and size, and loads it. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { retryWhileShown } from '~/foundation/runtime/retryLoads';
 import type { ImageVariant, ImageVariants, Post } from '~/foundation/server/records';
 import { MediaServerImage, type Size } from '~/ui/media/MediaServerImage';
 import { cssUrl } from '~/ui/util/inertHtml';
@@ -105,12 +106,14 @@ function createImg({ url, placeholder = url, size, label }: Picture, isPostView:
     image.src = placeholder;
     // Lets code that copies the markup meanwhile load the full picture.
     image.dataset.originalSrc = url;
-    preloadImg(url, (_image, isLoaded) => {
-      if (!isLoaded) return;
-      we.cacheMgr.cacheImage(url);
-      image.src = url;
-      image.removeAttribute('data-original-src');
-    });
+    const load = () =>
+      preloadImg(url, (_image, isLoaded) => {
+        if (!isLoaded) return retryWhileShown(image, load);
+        we.cacheMgr.cacheImage(url);
+        image.src = url;
+        image.removeAttribute('data-original-src');
+      });
+    load();
   }
   const frame = domUtil.createEl('div', 'post-image');
   frame.append(image);

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import type { Post } from '~/foundation/server/records';
 import { findScripts, hiddenInAttributes, serializeAttributesBare } from '~/testing/bareAttributes';
 import { extendSanitizationRules } from '~/ui/util/ui/html';
@@ -134,6 +134,29 @@ describe('picture variant', () => {
     expect(feed.getPostImageURL(entry, isLarge)).toBe(`https://pictures.example/${file}`);
     expect(render(entry, options).querySelector('.post-image')?.outerHTML).toContain(file);
   });
+});
+
+test('a picture that could not be loaded is loaded once the browser is online', () => {
+  const requests: RequestedImage[] = [];
+  class RequestedImage {
+    src = '';
+    onload?: () => void;
+    onerror?: () => void;
+    constructor() {
+      requests.push(this);
+    }
+  }
+  vi.stubGlobal('Image', RequestedImage);
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const card = render(post('p', {}, full), { type: 'postView' });
+  document.body.append(card);
+  for (const _attempt of ['first', 'second']) {
+    requests.at(-1)?.onerror?.();
+    window.dispatchEvent(new Event('online'));
+  }
+  expect([requests.length, card.querySelectorAll('[data-original-src]').length]).toEqual([3, 1]);
+  requests.at(-1)?.onload?.();
+  expect(card.querySelector('[data-original-src]')).toBeNull();
 });
 
 test('a drawing is shown in articles, but not in picture posts, which any colleague may write', () => {
