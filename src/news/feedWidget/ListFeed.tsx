@@ -14,14 +14,14 @@ export class ListFeed implements WidgetFeed {
 
   constructor(private readonly settings: FeedSettings) {}
 
-  render({ record, page: { data, total, links } }: SourcePosts) {
+  render({ record, page: { data, total, links }, requested }: SourcePosts) {
     const { channelId, endlessScrolling, feedType, postHighlighting, showChannelNames } = this.settings;
     const page: FeedListPage = {
       data: channelId ? (data as Post[])?.map(post => ({ ...post, channel: post.channel ?? record })) : data,
       total,
       links: endlessScrolling ? links : undefined,
     };
-    if (this.list.current) return this.list.current.refresh(page);
+    if (this.list.current) return this.list.current.refresh(page, requested);
     mount(
       this.element,
       <NewsFeedList

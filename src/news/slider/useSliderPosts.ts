@@ -8,6 +8,7 @@ import { store } from '~/foundation/state/store/store';
 import { useRetry } from '~/ui/util/useRetry';
 import { NewsContentType } from '../models/contentTypes';
 import { PostModel } from '../models/PostModel';
+import { keepOwnLikes } from '../social/ownLikes';
 
 const postType: string[] = [NewsContentType.Articles, NewsContentType.Pictures];
 const DEFAULT_LIMIT = 5;
@@ -29,11 +30,12 @@ export function useSliderPosts(props: NewsSliderProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of the two asks for a reload
   useEffect(() => {
     let isStale = false;
+    const requested = Date.now();
     request().then(
       page => {
         if (isStale) return;
         if (page?.data) {
-          store.dispatch(updatePosts(page.data));
+          store.dispatch(updatePosts(page.data.map(post => keepOwnLikes(post, requested))));
           setPosts(page.data.filter(post => postType.includes(new PostModel(post).contentType ?? '')));
         }
         setStatus('loaded');

@@ -21,6 +21,8 @@ export interface SourcePosts {
   record: Channel;
   /** Channels with their posts for a dashboard, otherwise posts. */
   page: EntityList<Post | Channel>;
+  /** The time at which they were requested. */
+  requested: number;
 }
 
 const DEFAULT_LIMIT = 5;
@@ -62,13 +64,14 @@ export const getSourceLink = ({ newspageId, channelId }: NewsSource, contentType
 export async function loadSourcePosts(source: FeedSource): Promise<SourcePosts> {
   const { newspageId = '', channelId = '', feedType, limit, offset } = source;
   const query = isDashboard(source) ? { postLimit: limit } : { limit, offset };
+  const requested = Date.now();
   const [record, page] = await Promise.all([
     newspageId ? we.api.getMenuItem(newspageId) : we.api.getInstallation(channelId),
     channelId
       ? we.api.getChannelArticles(channelId, query)
       : we.api.getMenuItemNewsfeed(newspageId, feedType, query),
   ]);
-  return { record: record as Channel, page };
+  return { record: record as Channel, page, requested };
 }
 
 /** Marks the source as read if its newest posts were shown. */

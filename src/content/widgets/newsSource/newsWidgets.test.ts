@@ -4,6 +4,9 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { api } from '~/foundation/server/api';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
+import { selectPost } from '~/foundation/state/store/posts';
+import { store } from '~/foundation/state/store/store';
+import { noteLikes } from '~/news/social/ownLikes';
 import { buildChannel, buildPost, setUpApp } from '~/testing';
 import { expectRoundTrip, renderContent, widgetMarkup } from '../../testContent';
 import { loadWidgetClass } from '../widgetCatalogue';
@@ -73,6 +76,14 @@ describe.each(['NewsStage', 'NewsFeed'])('%s', type => {
     expect(isHidden(await renderContent(markup(type, { 'hide-if-empty': 'true' })))).toBe(true);
   });
 
+  test('marks the language of its posts, but not of its title', async () => {
+    document.documentElement.lang = 'en';
+    const content = markup(type, {}, { title: 'News' });
+    const marked = (await renderContent(content)).querySelectorAll('[lang=en]');
+    expect([...marked].map(element => element.matches('.content-widget'))).toEqual([true]);
+    expect((await renderContent(content, { isEditor: true })).querySelector('[lang]')).toBeNull();
+  });
+
   test('shows posts after retrying a failed request, and marks the source as read', async () => {
     getChannelArticles.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(list(post('1')));
     const root = await renderContent(
@@ -126,6 +137,24 @@ test('a feed of limited length does not grow with new posts', async () => {
   await widget.refresh?.();
   await shows(element, 'R&D 3');
   expect(element.querySelectorAll('.feed-post')).toHaveLength(2);
+  widget.dispose?.();
+});
+
+test('a like stays if the feed was requested before it', async () => {
+  setUp({ flags: [FeatureFlag.NEWS_FEED_V2] });
+  getChannelArticles.mockImplementation(async () => list(post('1')));
+  const Widget = await loadWidgetClass('trovane.content.widgets.NewsFeed');
+  const widget = new Widget({ 'channel-id': 'c' });
+  await shows(await widget.getWidget(), 'R&D 1');
+  const now = Date.now();
+  const likes = { isLiked: true, total: 1 };
+  getChannelArticles.mockImplementationOnce(async () => {
+    vi.spyOn(Date, 'now').mockReturnValue(now + 1000);
+    noteLikes('1', likes);
+    return list(post('1'));
+  });
+  await widget.refresh?.();
+  expect(selectPost(store.getState(), '1')?.likes).toEqual(likes);
   widget.dispose?.();
 });
 
