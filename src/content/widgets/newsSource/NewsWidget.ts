@@ -2,7 +2,7 @@
  * Base class of the news stage and the news feed: keeps settings as they were stored, and renders the editor's view.
  */
 import { BaseWidget } from '../BaseWidget';
-import type { WidgetOptions, WidgetValues } from '../ContentWidget';
+import type { WidgetValues } from '../ContentWidget';
 import { renderEditorWidgetMarkup, writeWidgetMarkup } from '../widgetMarkup';
 import type { NewsSource } from './newsSource';
 import './newsWidgets.css';
@@ -15,9 +15,11 @@ export abstract class NewsWidget extends BaseWidget<NewsWidgetValues> {
   /** Maps each field of the values record to the name of its stored setting. */
   protected abstract readonly settingKeys: Record<string, string>;
 
-  /** The posts are in the reader's language, also on a page that is not. */
-  override getWrapperAttributes(options: WidgetOptions) {
-    return super.getWrapperAttributes(options) ?? { lang: document.documentElement.lang };
+  /** The posts are in the reader's language, also on a page that is not. The title in the wrapper is the page's. */
+  override getWidget() {
+    const widget = super.getWidget();
+    if (this.widget && !this.config.isEditor) this.widget.lang = document.documentElement.lang;
+    return widget;
   }
 
   protected override getOwnValues() {
