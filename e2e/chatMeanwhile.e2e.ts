@@ -435,6 +435,28 @@ test('on a phone, a message that is in sight is read, and one that is not stays 
   expect(countUnread(id)).toBe(1);
 });
 
+test('on a desktop, pressing an unread count shows the message to somebody who reads older ones', async () => {
+  const id = groupID('Hangar 2');
+  const page = await openChat(app, desktop, { path: chatPath(id) });
+  await post(page, 'Gate A is clear.').waitFor();
+  await becomes(() => countUnread(id), 0);
+  const presses = {
+    'In the list': () => row(page, 'Hangar 2').click(),
+    'In the menu': () => page.getByRole('link', { name: 'Chat' }).click(),
+  };
+  for (const [text, press] of Object.entries(presses)) {
+    await page.locator('.conversation > .page-content').evaluate(area => area.scrollTo(0, 200));
+    receive(app, id, 'Piet van Dijk', text);
+    await refresh(page);
+    await row(page, 'Hangar 2').locator('.unread-count').waitFor();
+    expect(countUnread(id)).toBe(1);
+    await press();
+    await becomes(() => countUnread(id), 0);
+    await row(page, 'Hangar 2').locator('.unread-count').waitFor({ state: 'detached' });
+    expect(await page.locator('.unread-separator + .post', { hasText: text }).count()).toBe(1);
+  }
+});
+
 test('messages are shown even if they cannot be marked as read', async () => {
   app.demo.control({ failures: [{ path: '/receipts', status: 503 }] });
   const page = await openChat(app, desktop, { path: chatPath(directID('Jonas Weber')) });

@@ -144,6 +144,12 @@ export class Conversation implements Page {
     this.session?.catchUp();
   }
 
+  /** Scrolls to the newest messages, which are then reported as read. */
+  showNewest() {
+    this.frame?.messages.scrollToEnd();
+    this.catchUp();
+  }
+
   /** Settles when the current request has finished, or immediately if there is none. */
   waitUntilLoaded(): DeferredPromise<unknown> {
     return this.session?.waitUntilLoaded() ?? Deferred.when();

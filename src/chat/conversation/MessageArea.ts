@@ -86,6 +86,10 @@ export class MessageArea {
   /** After the user has sent a message: removes the separator and scrolls to the end. */
   followOwnMessage() {
     this.firstUnreadKey = undefined;
+    this.scrollToEnd();
+  }
+
+  scrollToEnd() {
     this.scroll.scrollToEnd();
   }
 

@@ -64,6 +64,8 @@ export class Inbox {
       blankSlate: we.i18n.get('widget.chat.inbox.blankslate'),
       onSelect: { callback: id => this.selection.choose(id) },
     });
+    // The list does not select the open conversation again.
+    domUtil.on(this.scroller, 'click', '.item.selected', () => this.showUnread());
     this.selection = new ConversationSelection(this, this.index, this.conversationList, conversation => {
       this.switchTo(getListOf(conversation));
       this.index.add([conversation]);
@@ -167,6 +169,7 @@ export class Inbox {
   /** Shows the top of the inbox, and loads it. */
   showNewest() {
     if (!this.isInbox()) return this.switchToInbox();
+    this.showUnread();
     this.scroller.scrollTop = this.widget.scrollTop = 0;
     this._load();
   }
@@ -267,6 +270,12 @@ export class Inbox {
 
   private _onNewConversation() {
     this.contacts.show({ parent: this.widget, inbox: this });
+  }
+
+  /** On a desktop, somebody may be reading older messages of the conversation whose unread count they press. */
+  private showUnread() {
+    if (!App.isMobile && this.index.get(this._activeConversationID)?.unreadMessagesCount)
+      this.conversation.showNewest();
   }
 
   private watchRows = () => watchRows(this.scroller, this.conversationList.itemDataKey);
