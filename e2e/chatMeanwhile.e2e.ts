@@ -482,6 +482,15 @@ test('if further conversations cannot be loaded, the list stays, with a button t
   expect(await rows.count()).toBe(10);
   await retry.click();
   await becomes(() => rows.count(), 20);
+
+  // It also stays where it is when the user returns to the app.
+  const inbox = page.locator('.inbox');
+  await inbox.evaluate(list => list.scrollTo(0, 300));
+  const response = page.waitForResponse(/conversations\?/);
+  await refresh(page);
+  await response;
+  await page.locator('.inbox .ptr--state-loading').waitFor({ state: 'detached' });
+  expect(await inbox.evaluate(list => list.scrollTop)).toBe(300);
 });
 
 test('a new message to a former partner opens the conversation that is not in the list', async () => {

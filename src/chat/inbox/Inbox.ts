@@ -143,7 +143,9 @@ export class Inbox {
       this.showLoading();
       watchIndicator(this.watchRows());
     }
-    this._load(byPolling, true);
+    // Without the later pages, a scrolled list would jump to its top.
+    const isScrolled = this.widget.scrollTop > 0 || this.scroller.scrollTop > 0;
+    this._load(byPolling, true, byPolling || isScrolled);
   }
 
   /** Shows neither an indicator nor a failure, and removes no rows of later pages. */
