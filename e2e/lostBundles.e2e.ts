@@ -90,6 +90,22 @@ test('a page whose widgets are lost says so, and has them once the connection is
   await page.context().close();
 });
 
+test('on a phone an entry whose page cannot be loaded does not stay marked', async () => {
+  const page = await app.open('/', phone);
+  await signIn(page);
+  const people = page.locator('.toolbar-item', { hasText: 'People' });
+  await people.waitFor();
+  await page.route(bundles, route => route.abort());
+  // The same element, because the bar is rendered again when the menu has arrived.
+  const entry = await people.evaluateHandle((link: HTMLElement) => {
+    link.click();
+    return link;
+  });
+  await page.locator('.growl').getByText(connectionMessage).waitFor();
+  await page.waitForFunction(link => !link.classList.contains('opening'), entry, { timeout: 3000 });
+  await page.context().close();
+});
+
 test('a launchpad says that its bundle is lost, and loads again what is missing', async () => {
   const page = await app.open('/', phone);
   await signIn(page);

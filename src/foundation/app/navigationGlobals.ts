@@ -41,6 +41,8 @@ export interface StackEntry {
 
 export interface NavigationEvents {
   onNavigate: { page: StackEntry; targetURL?: string };
+  /** The latest navigation has ended, also if it has failed or the user has stayed on the page. */
+  onNavigationEnd: undefined;
   onOverlayClosed: undefined;
   /** The page that shows the branch's home, or null when another page is shown. */
   onMainPageChange: StackEntry | null;

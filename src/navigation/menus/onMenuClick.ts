@@ -5,9 +5,6 @@ import uiUtil from '~/ui/util/ui';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { markLinkRead } from './unreadCount';
 
-/** In ms. If the page cannot be opened, there is no event. */
-const LONGEST_OPENING = 10_000;
-
 /** Returns false if the click was handled. */
 export function onMenuClick(event: Event): boolean | undefined {
   const link = event.target instanceof Element ? event.target.closest('a') : null;
@@ -40,13 +37,11 @@ export function onMenuClick(event: Event): boolean | undefined {
 
 /** On a slow connection the page's code takes seconds to arrive. */
 function markOpening({ classList }: Element) {
-  const stop = NavigationMgr.on('onNavigate', () => finish());
-  const finish = () => {
+  const stop = NavigationMgr.on('onNavigationEnd', () => {
     stop();
     classList.remove('opening');
-  };
+  });
   classList.add('opening');
-  setTimeout(finish, LONGEST_OPENING);
 }
 
 /** If the page is already open, it does not show the new content yet. */

@@ -153,13 +153,16 @@ test('a page can stop its navigation, and a host page can prevent any', async ()
   const { StopNavigationError } = await import('../page');
   const onNavigate = vi.fn();
   navigationMgr.on('onNavigate', onNavigate);
+  const onEnd = vi.fn();
+  navigationMgr.on('onNavigationEnd', onEnd);
   const stopped = pageOf('stopped');
   stopped.beforeShow = () => {
     throw new StopNavigationError();
   };
   const dispose = vi.spyOn(stopped, 'dispose');
   navigationMgr.goTo('/stopped');
-  await becomes(() => dispose.mock.calls.length, 1);
+  await becomes(() => onEnd.mock.calls.length, 1);
+  expect(dispose).toHaveBeenCalledOnce();
   expect([navigationMgr.page?.id, onNavigate.mock.calls.length]).toEqual(['home', 0]);
 
   navigationMgr.beforeNavigation = vi.fn(() => false);

@@ -206,7 +206,10 @@ export abstract class Router extends PageStack {
       this._currentData = data;
     }
     const load = independentPaths.includes(path) ? this._load : this.beginNavigation(path);
-    return this.applyNavigationRules(path, load, data);
+    const { latest } = this;
+    return this.applyNavigationRules(path, load, data).finally(() => {
+      if (latest === this.latest) this.emit('onNavigationEnd');
+    });
   }
 
   /**
