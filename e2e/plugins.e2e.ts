@@ -1,6 +1,6 @@
 /** A third-party plugin on its own page, inside a content page, and in a tab of the phone shell. */
 import type { BrowserContext, Page } from 'playwright-core';
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/ids';
 import { nativeBridgeScript } from './fakes/nativeBridge';
 import { findAccessibilityViolations } from './support/accessibility';
@@ -8,9 +8,8 @@ import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { startAs } from './support/editor';
 
-const app = appForFile();
+const app = appForFile({ isolate: true });
 let page: Page;
-afterEach(() => page.context().close());
 
 const PLUGIN = `/content/faults/${menuId('faults-nord')}`;
 const poll = <T>(read: () => T) => expect.poll(read, { timeout: 10_000 });
@@ -126,11 +125,9 @@ test('a failed load says so and the next visit works; a link leads only to safe 
   await pluginFrame().getByText('Browser · English').waitFor();
   expect(await page.getByText('Manage reports').count()).toBe(0);
 
-  const { targetURL } = travel;
   travel.targetURL = 'javascript:alert(1)';
   await byInstallation('link', 'travel');
   await page.locator('.page.plugin-link .blank-slate').waitFor();
-  travel.targetURL = targetURL;
 });
 
 test('in the Android shell a framed plugin picks a photo and shares; a link opens at once', async () => {

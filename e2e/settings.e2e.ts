@@ -1,6 +1,6 @@
 /** The personal settings, the support entries, recommending and downloading the app. */
 import type { Page } from 'playwright-core';
-import { afterEach, beforeAll, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
 import { personId } from '../demo/data/people';
 import { nativeBridgeScript } from './fakes/nativeBridge';
@@ -10,8 +10,8 @@ import { appForFile } from './support/appForFile';
 import { startAs } from './support/editor';
 import { signIn } from './support/signIn';
 
-const app = appForFile();
-beforeAll(() => {
+const app = appForFile({ isolate: true });
+beforeEach(() => {
   app.demo.backend.state.branch.apps = {
     sections: [
       { type: 'customerPublicStore', links: [{ platform: 'ios', link: 'https://apps.kvor.example/ios' }] },
@@ -27,7 +27,6 @@ beforeAll(() => {
     },
   };
 });
-afterEach(() => Promise.all(app.browser.contexts().map(context => context.close())));
 
 const poll = <T>(read: () => T) => expect.poll(read, { timeout: 10_000 });
 const person = (name: string) => app.demo.backend.state.people.get(personId(name));
@@ -134,7 +133,6 @@ test('a page that is opened again shows what is still being saved, and a late fa
   await posts.click();
   await leave();
   await page.locator('.growl.error').waitFor();
-  app.demo.control({ delays: {} });
 });
 
 test('the account switches show what is saved, and deleting needs the exact words', async () => {

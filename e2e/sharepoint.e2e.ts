@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-const app = appForFile();
+const app = appForFile({ isolate: true });
 
 const hostPage = `<iframe src="/?embedMode=sharepoint" style="width: 900px; height: 600px"></iframe>
   <script>
@@ -93,7 +93,6 @@ test('in a frame of another site a popup signs the user in, also after it was cl
   await frame.evaluate(() => setTimeout(we.reload, 0));
   await expect.poll(() => frame.url()).toContain('embedMode=sharepoint');
   await frame.locator('html.loggedin.embed-env-sharepoint').waitFor({ state: 'attached' });
-  app.demo.control({ publicArea: false });
 });
 
 test('if the provider cuts the connection to the popup, the next attempt signs the frame in', async () => {
