@@ -263,7 +263,7 @@ test.each([
   await closeButton(page).click();
 });
 
-test('two tabs keep their own versions of an article, until one of them is saved', async () => {
+test('two tabs keep their own versions of an article, and the same text is offered only once', async () => {
   await startArticle();
   const first = page;
   const hide = (tab: Page) =>
@@ -287,18 +287,34 @@ test('two tabs keep their own versions of an article, until one of them is saved
   expect(await countDrafts()).toBe(2);
 
   await save(page);
-  await becomes(countDrafts, 0);
-  await hide(first);
-  expect(await countDrafts()).toBe(0);
-  // As a picture or a language would: neither is typed.
-  await textInput(first, 'title').evaluate((input: HTMLInputElement) => {
-    input.value = 'A third title';
-  });
-  await hide(first);
-  expect(await countDrafts()).toBe(1);
-  await first.close();
-  await page.evaluate(() => we.storageMgr.setItem('editor-drafts', null));
   state().posts.delete([...state().posts.keys()].at(-1) ?? '');
+  // What one tab saves or stores reaches the other one with a delay.
+  const becomesAfterHiding = (count: number) =>
+    becomes(async () => {
+      await hide(first);
+      return countDrafts();
+    }, count);
+  await becomesAfterHiding(1);
+  // As a picture or a language would: neither is typed.
+  const changeTitle = (title: string) =>
+    textInput(first, 'title').evaluate((input: HTMLInputElement, value) => {
+      input.value = value;
+    }, title);
+  await changeTitle('A newer title');
+  await becomesAfterHiding(0);
+  await changeTitle('A third title');
+  await becomesAfterHiding(1);
+
+  await pressNewPost();
+  await question().getByRole('button', { name: 'Continue' }).click();
+  await waitForForm(page);
+  await becomesAfterHiding(2);
+  await first.close();
+  await killApp();
+  await pressNewPost();
+  await question().getByRole('button', { name: 'Discard' }).click();
+  await waitForForm(page);
+  expect(await countDrafts()).toBe(0);
 });
 
 test('a draft leaves room in the storage for a sign-in; otherwise the former one stays', async () => {

@@ -9,7 +9,6 @@ import { hasSessionEnded } from '~/foundation/server/session/signOut';
 import { DraftStore } from '~/foundation/state/storage/DraftStore';
 import { getStoredSize, hasRoom } from '~/foundation/state/storage/hasRoom';
 import { isAppReloading } from '~/foundation/state/storage/isAppReloading';
-import { strToHash } from '~/ui/util/common';
 import { formatDate } from '~/ui/util/text/dates';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import type { FormContents } from '../FormContents';
@@ -30,11 +29,9 @@ export interface Work {
   mayBeSaved?: boolean;
   /** When its writer last typed something, which may be long before it was stored. */
   editedAt?: number;
-  /** Hashes of what was stored so far (`getVersion`). Another tab may show an older version. */
-  versions?: number[];
 }
 
-interface Session extends Omit<Work, 'contents' | 'mayBeSaved' | 'editedAt' | 'versions'> {
+interface Session extends Omit<Work, 'contents' | 'mayBeSaved' | 'editedAt'> {
   readonly editor?: Form;
   /** After saving. */
   readonly isFinished: boolean;
@@ -52,8 +49,9 @@ const RETRY_DELAY = 50;
 const getEditorID = ({ _postID, _channelID, _installationID, _menuItemID }: EditingState) =>
   _postID ? `post/${_postID}` : _channelID ? `new/${_channelID}` : `page/${_installationID ?? _menuItemID}`;
 
-const getVersion = ({ contents, additionalData, settings }: Partial<Work>) =>
-  strToHash(JSON.stringify([contents, additionalData, settings]));
+/** To compare what was written. An empty field may be "" or null. */
+const serialize = ({ contents, additionalData, settings }: Partial<Work>) =>
+  JSON.stringify([contents, additionalData, settings], (_key, value) => value || undefined);
 
 /** Resolves to undefined if the user closes the question: only the button discards something. */
 function ask(editedAt: number, mayBeSaved?: boolean): Promise<'continue' | 'discard' | undefined> {
@@ -85,9 +83,8 @@ export class UnsavedWork {
   /** The size of the stored draft, or 0. */
   private keptSize = 0;
   private editedAt?: number;
-  private versions: number[] = [];
-  /** What other tabs have saved is not offered again. */
-  private readonly savedElsewhere: number[] = [];
+  /** What other tabs have saved is not offered again. An earlier version is, as it may exist only here. */
+  private readonly savedElsewhere: string[] = [];
   private readonly saves: BroadcastChannel;
   private isDisposed = false;
   private readonly pauseID = AppVisibility.subscribeToPause(() => this.keep());
@@ -96,8 +93,8 @@ export class UnsavedWork {
     this.editorID = `${getEditorID(session.state)}/`;
     this.id = `${this.editorID}${Date.now()}`;
     this.saves = new BroadcastChannel(`${storageKey}/${this.userID}/${this.editorID}`);
-    this.saves.onmessage = ({ data }: MessageEvent<number[]>) => {
-      this.savedElsewhere.push(...data);
+    this.saves.onmessage = ({ data }: MessageEvent<string>) => {
+      this.savedElsewhere.push(data);
       // The other tab has deleted it.
       if (!this.drafts.get(this.id)) this.keptSize = 0;
     };
@@ -115,14 +112,15 @@ export class UnsavedWork {
       if (!answer) return null;
       // Another tab may have saved it meanwhile.
       const work = this.drafts.get(found.id);
+      if (!work) continue;
       if (answer === 'discard') {
-        this.drafts.save(found.id);
-        this.forgetAttempts(work?.attempts);
-      } else if (work) {
+        this.deleteCopies(work);
+        this.forgetAttempts(work.attempts);
+      } else {
         this.editedAt = work.editedAt ??= found.editedAt;
-        this.versions = [...(work.versions ?? []), getVersion(work)];
         // The tab in which it was written may still be open, and then keeps its own text under the former id.
         if (!this.drafts.save(this.id, work, found.id)) this.id = found.id;
+        this.deleteCopies(work);
         this.keptSize = getStoredSize(JSON.stringify(work));
         this.mayBeSaved = !!work.mayBeSaved;
         return work;
@@ -148,26 +146,26 @@ export class UnsavedWork {
     if (this.isDisposed || hasSessionEnded() || session.isFinished) return true;
     // Also updates the values that `hasChanged` compares.
     const contents = editor?.getUnsavedContents();
-    const version = getVersion({ contents, additionalData, settings });
-    if (!contents || !editor?.hasChanged(true) || this.savedElsewhere.includes(version)) {
+    const isSaved = this.savedElsewhere.includes(serialize({ contents, additionalData, settings }));
+    if (!contents || !editor?.hasChanged(true) || isSaved) {
       this.deleteDraft();
       return !session.hasOtherChanges();
     }
-    const versions = [...new Set([...this.versions, version])];
-    const work = { state, contents, additionalData, settings, attempts, mayBeSaved, editedAt, versions };
+    const work = { state, contents, additionalData, settings, attempts, mayBeSaved, editedAt };
     const size = getStoredSize(JSON.stringify(work));
     if (!hasRoom(size - this.keptSize) || !this.drafts.save(this.id, work)) return false;
     this.keptSize = size;
-    this.versions = versions;
     return !session.hasOtherChanges();
   };
 
   /** Call it when the work is saved or discarded. */
   forget() {
+    const { editor, additionalData, settings, attempts, isFinished } = this.session;
+    const work = { contents: editor?.getUnsavedContents(), additionalData, settings };
     this.deleteDraft();
-    this.deleteCopies();
-    if (!this.session.isFinished) this.forgetAttempts(this.session.attempts);
-    else if (!this.isDisposed) this.saves.postMessage(this.versions);
+    this.deleteCopies(work);
+    if (!isFinished) this.forgetAttempts(attempts);
+    else if (!this.isDisposed) this.saves.postMessage(serialize(work));
   }
 
   /** Call it as soon as the editor closes: from then on, nothing is kept. */
@@ -182,11 +180,10 @@ export class UnsavedWork {
   findEarlier = () => this.drafts.find(this.editorID).at(-1);
 
   /** A tab from which the user went on may have stored its text once more when it was closed. */
-  private deleteCopies() {
-    for (const { id } of this.drafts.find(this.editorID)) {
-      const work = this.drafts.get(id);
-      if (work && this.versions.includes(getVersion(work))) this.drafts.save(id);
-    }
+  private deleteCopies(work: Partial<Work>) {
+    const contents = serialize(work);
+    for (const { id } of this.drafts.find(this.editorID))
+      if (id !== this.id && serialize(this.drafts.get(id) ?? {}) === contents) this.drafts.save(id);
   }
 
   private deleteDraft() {
