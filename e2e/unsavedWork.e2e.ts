@@ -457,6 +457,22 @@ test('a reload asks as long as a dialog above the unchanged article has unsaved 
   await reload;
 });
 
+test('changed source code stays open when the page beneath changes, until its editor is closed', async () => {
+  page = await startAs(app);
+  await openNewPost(page);
+  await toolbarButton(page, 'Source code').click();
+  const source = page.locator('.code-view').getByRole('textbox');
+  await source.fill('<p>New</p>');
+  const changePage = (path: string) => page.evaluate(target => NavigationMgr.goTo(target), path);
+  await changePage('/settings/notifications');
+  await page.locator('.dialog.open').getByRole('button', { name: 'Keep editing' }).click();
+  await page.locator('.dialog', { hasText: 'Keep editing' }).waitFor({ state: 'detached' });
+  expect(await source.textContent()).toBe('<p>New</p>');
+  await changePage('/settings');
+  await page.locator('.dialog.open').getByRole('button', { name: 'Discard' }).click();
+  await becomes(() => page.locator('.dialog').count(), 0);
+});
+
 test('whoever stays on the page instead of signing in is asked again at the next save', async () => {
   await startArticle();
   // Then the sign-in has to leave the page.

@@ -14,12 +14,14 @@ function init(editor: Editor) {
     const module = await import('./openCodeView').catch(reportLoadFailure);
     isLoading = false;
     if (editor.removed) return;
-    module?.openCodeView(editor.getContent(), html => {
+    const close = module?.openCodeView(editor.getContent(), html => {
       if (editor.removed) return;
       const caret = editor.selection.getBookmark(2, true);
       getField(editor).setValue(html, true);
       editor.selection.moveToBookmark(caret);
     });
+    // Not at a navigation, because the user may decide to keep editing.
+    if (close) editor.once('remove', close);
   }
 
   editor.ui.registry.addButton('code', {

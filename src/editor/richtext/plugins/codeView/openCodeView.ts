@@ -28,7 +28,10 @@ function createState(source: string, label: string): EditorState {
   return EditorState.create({ doc: indentRange(parsed, 0, parsed.doc.length).apply(parsed.doc), extensions });
 }
 
-/** `onChange` is called only if more than the indentation has changed. */
+/**
+ * Returns the function that closes the dialog without asking. `onChange` is called only if more than the indentation has
+ * changed.
+ */
 export function openCodeView(source: string, onChange: (source: string) => void) {
   const headline = we.i18n.get('editor.field.rich-text.plugin.code.title');
   const content = domUtil.createEl('div', 'code-view');
@@ -57,4 +60,5 @@ export function openCodeView(source: string, onChange: (source: string) => void)
     () => (hasChanged() ? confirmChangeDiscard(close) : close()),
   );
   view.focus();
+  return close;
 }
