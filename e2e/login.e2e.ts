@@ -201,6 +201,7 @@ test.each([[''], [reworked]])('missing profile data is asked for (flags: "%s")',
   const misses = (...missingInput: string[]) =>
     app.demo.control({ flags, users: { [userName]: { missingInput } } });
   misses('firstName', 'secret');
+  app.demo.control({ signupGroups: true, users: { [userName]: { config: { signupGroupsActive: true } } } });
   const page = await app.open('/');
   if (flags) await send(page, { identifier: userName, secret: password });
   else {
@@ -213,6 +214,7 @@ test.each([[''], [reworked]])('missing profile data is asked for (flags: "%s")',
   expect(await findAccessibilityViolations(page)).toEqual([]);
   expect(await page.inputValue('[name=firstName]')).toBe('Ada');
   await send(page, { secret: newPassword });
+  await page.getByText('Finish group setup').click();
   expect(await getUserName(page)).toBe(userName);
 
   // If data is required while the app is open, the page must not be reloaded.

@@ -85,11 +85,15 @@ export class Login extends SignUpSteps {
     const button = domUtil.createEl('button', 'action-login', null, { type: 'button' }, widget);
     button.textContent = we.i18n.get('signup.groups.submit');
     button.addEventListener('click', () => {
-      we.authMgr.resetTemporarySessionInfo();
+      const { stepsLeft } = this;
       we.api
-        .discover({ sessionID })
-        // A response without a user means that the session has ended.
-        .done(({ user }) => user || this._onError({ type: 'SessionInvalidException' }))
+        .discover({ sessionID, skipToken: true }, { sessionProcessing: false })
+        .done(session => {
+          if (stepsLeft !== this.stepsLeft) return;
+          if (session.user) we.api.obtainSessionInfo(session);
+          // A response without a user means that the session has ended.
+          else this._onError({ type: 'SessionInvalidException' });
+        })
         .fail(error => this._onError(error));
     });
     renderButton(this.createStepExit(sessionID), widget);
