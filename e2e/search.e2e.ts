@@ -272,6 +272,8 @@ test.each(['+', '-'])('on a phone a result opens above the search (%stabs)', asy
   app.demo.control({ flags: `${sign}mobile_search_tabs_view` });
   const page = await openPhoneSearch();
   const field = page.locator('#app-search-input');
+  await page.getByRole('search').getByRole('button', { name: 'Cancel' }).tap();
+  await becomes(() => page.locator('#app-search-input:focus').inputValue(), '');
   await field.fill('e');
   await becomes(() => rows(page).count(), (sign === '+' ? 3 : 5) + 31);
   expect(await findAccessibilityViolations(page, '.search-page-mobile')).toEqual([]);

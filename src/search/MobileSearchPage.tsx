@@ -32,9 +32,10 @@ export class MobileSearchPage extends ComponentPage {
     return this.widget?.querySelector<HTMLElement>('.scroller');
   }
 
-  /** Closes the on-screen keyboard, unless the field itself was tapped. */
+  /** Closes the on-screen keyboard, unless the field itself was tapped. Its clear button is then already removed. */
   readonly touchHandler = ({ target }: { target: EventTarget | null }) => {
-    if (!App.isMobile || this.inputContainer.contains(target as Node)) return;
+    const tapped = target as Node;
+    if (!App.isMobile || !tapped.isConnected || this.inputContainer.contains(tapped)) return;
     this.header?.querySelector('input')?.blur();
     document.removeEventListener('click', this.touchHandler);
   };
