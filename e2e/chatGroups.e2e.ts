@@ -225,13 +225,22 @@ test('somebody who has opted out is led to the account settings', async () => {
   expect(await findAccessibilityViolations(page)).toEqual([]);
   await button(page, 'Go to settings').click();
   await page.waitForURL('**/settings/account');
-
-  app.demo.control({ chatMicroFrontend: false });
-  const narrow = await openChat(app, phone);
-  await button(narrow, 'Go to settings').tap();
-  await narrow.getByRole('switch', { name: 'Chat' }).tap();
-  await narrow.locator('.growl.success').waitFor();
-  await waitForOverlays(narrow);
-  await narrow.getByRole('button', { name: 'Back' }).tap();
-  await row(narrow, 'Hangar 2').waitFor();
 });
+
+test.each([true, false])(
+  'on a phone, Back opens the chat once it is switched on (own chat: %s)',
+  async isOwn => {
+    app.demo.control({
+      chatMicroFrontend: !isOwn,
+      flags: '+chat_opt_out',
+      users: { 'ada.brandt': { config: { chatOptOut: true } } },
+    });
+    const page = await openChat(app, phone);
+    await button(page, 'Go to settings').tap();
+    await page.getByRole('switch', { name: 'Chat' }).tap();
+    await page.locator('.growl.success').waitFor();
+    await waitForOverlays(page);
+    await page.getByRole('button', { name: 'Back' }).tap();
+    await (isOwn ? row(page, 'Hangar 2') : page.locator('.new-chat')).waitFor();
+  },
+);

@@ -9,6 +9,8 @@ export async function chatRules(visit: Visit, content: ContentPath): Promise<boo
   const { id, idParameter, address, rest } = content;
 
   if (we.authMgr.isChatOptOut()) {
+    // On phones this page stays below the settings, where the chat can be switched on. Back then needs the registry.
+    if (App.isMobile) void MicroFrontendRegistry.load();
     const { ChatDeactivatedPage } = await import('~/chat/ChatDeactivatedPage');
     return show(new ChatDeactivatedPage(), idParameter, pathOf(address, rest[0]));
   }
