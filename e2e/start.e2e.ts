@@ -33,6 +33,17 @@ test.each([
   expect(await hasSpinner(page)).toBe(0);
 });
 
+test('a browser that cannot parse the app opens the notice for outdated browsers', async () => {
+  const page = await open(context =>
+    context.addInitScript(() => {
+      globalThis.RegExp = (() => {
+        throw new SyntaxError('Invalid regular expression: invalid group specifier name');
+      }) as never;
+    }),
+  );
+  await sees(page, 'Please update your browser');
+});
+
 test('a phone that waits for its start sees the spinner', async () => {
   const page = await open(context => context.route('**/app.json', () => {}), phone);
   await page.locator('.start-spinner svg').waitFor();

@@ -50,10 +50,20 @@ function frontEnd(): Component {
   return segment === 'admin' || segment === 'control' || segment === 'access' ? segment : 'client';
 }
 
+/** Safari before 16.4 does not, and cannot parse the other bundles, which contain such literals. */
+function supportsLookBehind(): boolean {
+  try {
+    // biome-ignore lint/complexity/useRegexLiterals: With a literal, this file could not be parsed either.
+    return new RegExp('(?<=a)b').test('ab');
+  } catch {
+    return false;
+  }
+}
+
 /** Returns false if the browser is too old; the page then redirects to a notice. */
 export function detectPlatform(): boolean {
   const native = nativePlatform();
-  if (!native && !('withCredentials' in XMLHttpRequest.prototype)) {
+  if (!native && !('withCredentials' in XMLHttpRequest.prototype && supportsLookBehind())) {
     location.href = startSettings.outdatedBrowserPage;
     return false;
   }
