@@ -185,6 +185,32 @@ test.each(['phone', 'desktop'] as const)(
   },
 );
 
+test('routed feed: many channels load page by page, also if the first ones have no posts', async () => {
+  const { menu, installations, posts } = app.demo.backend.state;
+  const [folder] = menu;
+  const { children } = folder;
+  const [post] = posts.values();
+  const addChannels = (name: string, hasPost: boolean) =>
+    Array.from({ length: 20 }, (_, index) => {
+      const id = `${name}${index}`;
+      installations.set(id, { ...installations.get(installationId('company'))!, id });
+      if (hasPost) posts.set(id, { ...post, id, channelID: id });
+      return { ...children[0], id, installationID: id };
+    });
+  folder.children = [...addChannels('empty', false), ...children, ...addChannels('filled', true)];
+  onTestFinished(() => {
+    folder.children = children;
+    for (const { id } of addChannels('filled', false)) posts.delete(id);
+  });
+  await start('routed');
+  await page.locator(`${CARD}[data-post-id="filled0"]`).waitFor();
+  expect(await page.locator(`${CARD}[data-post-id="filled19"]`).count()).toBe(0);
+  await becomes(async () => {
+    await page.mouse.wheel(0, 20_000);
+    return page.locator(`${CARD}[data-post-id="filled19"]`).count();
+  }, 1);
+});
+
 test.each(['older', 'current', 'routed'] as const)(
   '%s pages: an opened post shows what colleagues have written since the feed was loaded',
   async generation => {

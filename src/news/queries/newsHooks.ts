@@ -147,12 +147,19 @@ export const useChannelPosts = (channelId: string, limit: number, offset: number
     onLoad: cacheListedPosts,
   });
 
-/** The channels of a news page, each with its latest posts. */
+const CHANNELS_PER_PAGE = 15;
+
+/** The channels of a news page, each with its latest posts. Without posts, all channels are loaded at once. */
 export const useNewsPageDashboard = (menuItemId: string, postLimit: number) =>
   useNewsPages<Channel>({
     queryKey: [NewsQueryKey.DASHBOARD, menuItemId, postLimit],
     measure: 'fetch-menuitem-channels',
-    fetchFirstPage: signal => menuApi.getNewsPageDashboard(menuItemId, { postLimit }, signal),
+    fetchFirstPage: signal =>
+      menuApi.getNewsPageDashboard(
+        menuItemId,
+        { postLimit, ...(postLimit > 0 && { limit: CHANNELS_PER_PAGE }) },
+        signal,
+      ),
     onLoad: ({ data = [] }, requested) => {
       cacheListedPosts({ data: data.flatMap(channel => channel.articles?.data ?? []) }, requested);
       cacheChannels(data);

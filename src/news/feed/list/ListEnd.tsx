@@ -1,16 +1,18 @@
 /** The end of a list with further pages: a button that loads or retries the next one or, in the same space, a spinner. */
+import type { Ref } from 'react';
 import { styled } from 'styled-components';
 import { StyledLoadMoreButton } from '~/ui/widgets/inputs/StyledLoadMoreButton';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 
 interface ListEndProps {
+  ref?: Ref<HTMLDivElement>;
   isLoading: boolean;
   hasFailed: boolean;
   onLoad: () => unknown;
 }
 
-export const ListEnd = ({ isLoading, hasFailed, onLoad }: ListEndProps) => (
-  <Room>
+export const ListEnd = ({ ref, isLoading, hasFailed, onLoad }: ListEndProps) => (
+  <Room ref={ref}>
     {isLoading ? (
       <Loader />
     ) : (
