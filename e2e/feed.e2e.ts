@@ -138,10 +138,42 @@ test('Back to the newer feed or archive shows what was published meanwhile, in t
     await card.locator('.news-feed-post-link').first().click();
     await page.locator('.feed-post-page').waitFor();
     await publish(app.demo, [{ channel: 'company', contents: { title } }]);
+    // While cards move, presses are ignored.
+    const isShielded = page.evaluate(
+      () =>
+        new Promise(resolve =>
+          new MutationObserver(() => document.querySelector('.has-moved-rows') && resolve(true)).observe(
+            document.body,
+            { attributeFilter: ['class'], subtree: true },
+          ),
+        ),
+    );
     await page.goBack();
     await list.getByText(title).waitFor();
     expect(await settles(findTop)).toBe(top);
+    expect(await isShielded).toBe(true);
   }
+
+  // Also if no post was opened.
+  const cards = page.locator('.page.archive .news-feed-post');
+  await becomes(async () => {
+    await page.mouse.wheel(0, 1000);
+    return page.evaluate(() => scrollY > 2000);
+  }, true);
+  const findCard = () =>
+    cards.evaluateAll(all =>
+      all
+        .map(card => [card.getAttribute('data-post-id'), Math.round(card.getBoundingClientRect().top)])
+        .find(([, top]) => Number(top) > 100),
+    );
+  const card = await settles(findCard);
+  await page.getByRole('link', { name: /^Chat/ }).first().click();
+  await page.locator('.chat-conversation, .conversation').first().waitFor();
+  await publish(app.demo, [{ channel: 'company', contents: { title: 'Third of today' } }]);
+  const reload = page.waitForResponse(/\/articles\?/);
+  await page.goBack();
+  await reload;
+  expect(await settles(findCard)).toEqual(card);
   await page.close();
   app.demo.control({ flags: '-quellish_news_feed' });
 });

@@ -109,8 +109,16 @@ function isOpenedElsewhere(card: string): boolean {
 function restore(page: StackEntry, place: Place) {
   const { selector, index, scrollY, top: formerTop } = place;
   restored = place;
+  let hasMoved = false;
+  // If new posts have arrived above, the reloaded list has scrolled down to keep the place itself.
+  const isKept = () =>
+    hasMoved &&
+    formerTop === undefined &&
+    ['feed', 'archive'].includes(page.id ?? '') &&
+    window.scrollY > scrollY + 1;
   const moveThere = () => {
-    if (NavigationMgr.page !== page) return stop();
+    if (NavigationMgr.page !== page || isKept()) return stop();
+    hasMoved = true;
     const card = formerTop === undefined ? undefined : findElements(page, selector)[index];
     const top = card ? window.scrollY + card.getBoundingClientRect().top - (formerTop ?? 0) : scrollY;
     window.scrollTo({ top, behavior: 'instant' });

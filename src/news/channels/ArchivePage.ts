@@ -12,6 +12,7 @@ import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { classNames } from '~/ui/util/classNames';
 import { copy } from '~/ui/util/common';
 import { defaultOnError } from '~/ui/util/ui/feedback';
+import { watchReload } from '~/ui/util/watchRows';
 import { MountedFeed } from '../paging/MountedFeed';
 import { BaseArchivePage } from './BaseArchivePage';
 
@@ -53,6 +54,7 @@ export class ArchivePage extends BaseArchivePage {
     this.isInitial = false;
     this.widget?.classList.add(`archive-${this.channelID}`);
     loadSilently(() => this._loadFeed(true, true));
+    watchReload(this);
     // The posts may not arrive.
     if (!this.initialOffset) this._apiCall?.done(() => this.markRead());
   }

@@ -14,6 +14,7 @@ import { classNames } from '~/ui/util/classNames';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { scrollToTop } from '~/ui/util/ui/scrolling';
 import { getPublicLoginHint } from '~/ui/util/ui/signInHint';
+import { watchReload } from '~/ui/util/watchRows';
 import { MountedFeed } from '../paging/MountedFeed';
 import { prefetchWhenIdle } from '../posts/prefetchWhenIdle';
 import { BaseFeedPage, type FeedAnswer, getFeedTypes, SWITCH_HEIGHT } from './BaseFeedPage';
@@ -80,6 +81,7 @@ export class FeedPage extends BaseFeedPage {
     if (!this.feed?.isMounted && this.restore()) {
       // A colleague may have published meanwhile, or the user.
       loadSilently(() => this._loadFeed());
+      watchReload(this);
       return;
     }
     if (!this.feed?.isMounted) this._showLoading(this.scroller);

@@ -57,7 +57,7 @@ export function watchIndicator(afterMove: () => void, frames = 3) {
   requestAnimationFrame(() => (frames > 1 ? watchIndicator(afterMove, frames - 1) : afterMove()));
 }
 
-/** Call it when a page with posts has just begun to reload because the user has returned to the app. */
+/** Call it when a page with posts has just begun to reload because the user has returned to the app or the page. */
 export function watchReload(page: ReloadingPage | false) {
   if (!page) return;
   const { scroller, pullToRefresh } = page;
