@@ -143,9 +143,7 @@ export class Inbox {
       this.showLoading();
       watchIndicator(this.watchRows());
     }
-    // Without the later pages, a scrolled list would jump to its top.
-    const isScrolled = this.widget.scrollTop > 0 || this.scroller.scrollTop > 0;
-    this._load(byPolling, true, byPolling || isScrolled);
+    this._load(byPolling, true);
   }
 
   /** Shows neither an indicator nor a failure, and removes no rows of later pages. */
@@ -284,7 +282,11 @@ export class Inbox {
 
   private _load(byPolling = false, isUnasked = false, keepsOlder = byPolling) {
     this.isUnasked = isUnasked;
-    if (!this._isDisposed) this.loader.load(this._currentList, byPolling, keepsOlder);
+    if (this._isDisposed) return;
+    // With only the first page, a scrolled list would jump to its top. After hours away, its later pages are outdated.
+    const isScrolled = this.widget.scrollTop > 0 || this.scroller.scrollTop > 0;
+    const reloadedRows = isUnasked && !keepsOlder && isScrolled ? this.index.ordered.length : 0;
+    this.loader.load(this._currentList, byPolling, keepsOlder, reloadedRows);
   }
 
   private switchTo(list: ListName) {

@@ -30,6 +30,7 @@ interface ListLoaderHost {
 }
 
 const NEXT_PAGE_DELAY = 150;
+const getPageSize = () => (App.isMobile ? 10 : 15);
 /** Shared by all inboxes. */
 const pollTimer = new PollTimer();
 
@@ -48,11 +49,14 @@ export class ListLoader {
     return linksStore.hasAction(this.lastPage, 'next');
   }
 
-  /** `keepsOlder`: keep the conversations of later pages, which the user has scrolled to. */
-  load(list: ListName, byPolling = false, keepsOlder = byPolling) {
+  /**
+   * `keepsOlder`: keep the conversations of later pages, which the user has scrolled to. `reloadedRows`: load at least
+   * so many at once, instead of keeping them.
+   */
+  load(list: ListName, byPolling = false, keepsOlder = byPolling, reloadedRows = 0) {
     this.abort();
     this.stopPolling();
-    const limit = App.isMobile ? 10 : 15;
+    const limit = Math.max(getPageSize(), reloadedRows);
     const call = linksStore.performAction<ConversationListPage>(this.host.installation, list, { limit });
     if (!call) return this.takeFirstPage({ data: [] }, false, false);
     this.request(call, byPolling, page => {
@@ -122,9 +126,10 @@ export class ListLoader {
   private takeFirstPage(page: ConversationListPage, byPolling: boolean, keepsOlder: boolean) {
     if (byPolling) pollTimer.unchangedPolls = 0;
     this._lastETag = page.etag;
-    this.hasSeveralPages &&= keepsOlder && linksStore.hasAction(page, 'next');
-    if (!this.hasSeveralPages) this.lastPage = page;
-    this.host.onFirstPage(page.data.toSorted(byNewestFirst), { byPolling, keepsOlder: this.hasSeveralPages });
+    const keepsPages = this.hasSeveralPages && keepsOlder && linksStore.hasAction(page, 'next');
+    if (!keepsPages) this.lastPage = page;
+    this.hasSeveralPages = keepsPages || page.data.length > getPageSize();
+    this.host.onFirstPage(page.data.toSorted(byNewestFirst), { byPolling, keepsOlder: keepsPages });
   }
 
   private readonly loadNextPage = () => {
