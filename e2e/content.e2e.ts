@@ -12,7 +12,7 @@ import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
 
 // With this flag, the content below overlays is also hidden from screen readers on phones.
-const app = appForFile({ flags: '+accessibility' });
+const app = appForFile({ flags: '+accessibility', isolate: true });
 
 const menuId = (slug: string) => seedId(`menu ${slug}`);
 const textOf = (page: Page, slug: string) => page.locator(`.staticPage.plugin-${menuId(slug)} .rich-text`);
@@ -182,7 +182,6 @@ test('a text in another language can be translated, and the original shown again
   expect(await page.locator('.rich-text[lang="de-DE"]').count()).toBe(1);
   await page.getByRole('button', { name: 'See original' }).press('Enter');
   await becomes(() => text.getByText('Automatisch übersetzt').count(), 0);
-  app.demo.control({ users: { 'ada.brandt': { config: { locale: 'en_US' } } } });
 });
 
 test('content cannot cover the app, on a page and in a post', async () => {

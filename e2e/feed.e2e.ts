@@ -11,7 +11,7 @@ import { backButton, headerTitle } from './support/header';
 import { publish } from './support/publish';
 import { signIn } from './support/signIn';
 
-const app = appForFile();
+const app = appForFile({ isolate: true });
 
 async function openNews(options: Parameters<TestApp['open']>[1] = {}) {
   const page = await app.open('/', options);
@@ -65,7 +65,6 @@ test('each picture is downloaded once, also from another origin', async () => {
   await page.locator('.feed-post img:not([data-original-src])').first().waitFor();
   await settles(() => pictures.length);
   expect(pictures).toEqual([...new Set(pictures)]);
-  await page.close();
 });
 
 test('a channel leads to its older posts, on a desktop and on a phone', async () => {
@@ -116,8 +115,6 @@ test.each([
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await reload;
   expect(await settles(findPlace)).toEqual(place);
-  await page.close();
-  app.demo.control({ flags: '-quellish_news_feed' });
 });
 
 test('Back to the newer feed or archive shows what was published meanwhile, in the same place', async () => {
@@ -174,8 +171,6 @@ test('Back to the newer feed or archive shows what was published meanwhile, in t
   await page.goBack();
   await reload;
   expect(await settles(findCard)).toEqual(card);
-  await page.close();
-  app.demo.control({ flags: '-quellish_news_feed' });
 });
 
 test('a smooth scroll in the routed feed goes on when the next page arrives', async () => {
@@ -194,8 +189,6 @@ test('a smooth scroll in the routed feed goes on when the next page arrives', as
   });
   await becomes(() => cards.count().then(now => now > count), true);
   expect(await settles(() => page.evaluate(() => Math.round(scrollY)))).toBe(end);
-  await page.close();
-  app.demo.control({ flags: '-quellish_client_pages_rework' });
 });
 
 test('whoever returns before the connection does sees the new posts once it is back', async () => {
@@ -215,7 +208,6 @@ test('whoever returns before the connection does sees the new posts once it is b
   await page.evaluate(() => dispatchEvent(new Event('online')));
   await page.waitForTimeout(300);
   expect(requests.filter(path => path === '/auth/discover')).toHaveLength(1);
-  await page.close();
 });
 
 test('on a phone, a card can be tapped right after the return if it stays in its place', async () => {
@@ -231,8 +223,6 @@ test('on a phone, a card can be tapped right after the return if it stays in its
   await page.locator('.ptr--state-loading').waitFor();
   await page.touchscreen.tap(200, (top ?? 0) + 20);
   await becomes(() => page.evaluate(() => NavigationMgr.getPage()?.id), 'post');
-  app.demo.control({ delays: {} });
-  await page.context().close();
 });
 
 test('new posts are counted, loaded by pulling the list, and then marked as read', async () => {
@@ -269,7 +259,6 @@ test('new posts are counted, loaded by pulling the list, and then marked as read
     we.cacheMgr.dispatchPostsChanged(postID);
   }, id);
   await becomes(() => ada.locator('.feed-post .likes').first().getAttribute('aria-label'), 'You like this');
-  await ada.context().close();
 });
 
 test.each([

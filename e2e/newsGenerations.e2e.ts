@@ -1,6 +1,6 @@
 /** Reading the news in each generation of its pages, and functions that only the component pages have. */
 import type { BrowserContextOptions, Locator, Page, Route } from 'playwright-core';
-import { afterEach, expect, onTestFinished, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
 import { personId } from '../demo/data/people';
 import { newId } from '../demo/ids';
@@ -26,9 +26,8 @@ const devices = { phone: { ...phone, deviceScaleFactor: 1 }, desktop };
 const CARD = ':is(.feed, .archive) :is(.feed-post, .news-feed-post)';
 const POST = '.page:is(.post, .feed-post-page)';
 
-const app = appForFile();
+const app = appForFile({ isolate: true });
 let page: Page;
-afterEach(() => page?.context().close());
 
 const getTop = (element: Locator) => element.evaluate(node => Math.round(node.getBoundingClientRect().top));
 const getCount = async (element: Locator) => Number((await element.textContent())?.match(/(\d+)\D*$/)?.[1]);
@@ -40,7 +39,7 @@ async function start(generation: Generation, options: BrowserContextOptions = de
   const switches = [...generations.plain, ...generations.routed].map(
     flag => (wanted.includes(flag) ? '+' : '-') + flag,
   );
-  app.demo.control({ flags: switches.join(), failures: [], delays: {} });
+  app.demo.control({ flags: switches.join() });
   page = await app.open('/', options);
   await signIn(page, userName);
   await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
@@ -114,9 +113,7 @@ test.each(['current', 'routed'] as const)(
     const contents = {
       de_DE: { title: 'Die Kantine hat heute zu', content: '<p>Morgen gibt es Suppe.</p>' },
     };
-    const { posts } = app.demo.backend.state;
-    Object.assign(posts.get(id) ?? {}, { contents });
-    onTestFinished(() => void posts.delete(id));
+    Object.assign(app.demo.backend.state.posts.get(id) ?? {}, { contents });
     await start(generation, phone);
     const headline = page.locator(`${CARD}[data-post-id="${id}"] h2 a`);
     for (const _visit of ['first', 'again']) {
@@ -198,10 +195,6 @@ test('routed feed: many channels load page by page, also if the first ones have 
       return { ...children[0], id, installationID: id };
     });
   folder.children = [...addChannels('empty', false), ...children, ...addChannels('filled', true)];
-  onTestFinished(() => {
-    folder.children = children;
-    for (const { id } of addChannels('filled', false)) posts.delete(id);
-  });
   await start('routed');
   await page.locator(`${CARD}[data-post-id="filled0"]`).waitFor();
   expect(await page.locator(`${CARD}[data-post-id="filled19"]`).count()).toBe(0);
@@ -243,8 +236,6 @@ test.each(['older', 'current', 'routed'] as const)(
     await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${id}/comments/second`);
     await page.locator('.comment', { hasText: 'second' }).waitFor();
     expect(await field.inputValue()).toBe('My draft');
-    // The other tests expect the demo's own posts at the top.
-    state.posts.delete(id);
   },
 );
 
@@ -253,9 +244,7 @@ test.each(['older', 'current', 'routed'] as const)(
   async generation => {
     await start(generation, desktop, 'mira.okafor');
     const { id } = await findPost();
-    const { posts } = app.demo.backend.state;
-    const post = posts.get(id ?? '');
-    posts.delete(id ?? '');
+    app.demo.backend.state.posts.delete(id ?? '');
     const notice = page.getByText('This post is no longer available.');
     await page.locator(`${CARD}[data-post-id="${id}"]`).locator('h2, h3').click();
     await notice.waitFor();
@@ -264,7 +253,6 @@ test.each(['older', 'current', 'routed'] as const)(
     await notice.waitFor();
     await page.getByRole('button', { name: 'Go to the home page' }).click();
     await page.locator(CARD).first().waitFor();
-    if (post) posts.set(post.id, post);
   },
 );
 
@@ -273,14 +261,12 @@ test.each(['older', 'current'] as const)(
   async generation => {
     await start(generation);
     const { id = '' } = await findPost();
-    const { posts } = app.demo.backend.state;
-    const post = posts.get(id);
     await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${id}`);
     await page.locator('.comment .action-reply').first().click();
     const field = page.locator('.comment-replies textarea').first();
     await field.click();
     await page.keyboard.type('A sentence');
-    posts.delete(id);
+    app.demo.backend.state.posts.delete(id);
     const reloaded = page.waitForResponse(response => response.status() === 404);
     // As a notification about the post does.
     await page.evaluate(() => {
@@ -290,7 +276,6 @@ test.each(['older', 'current'] as const)(
     await reloaded;
     await page.keyboard.type(' goes on', { delay: 100 });
     expect(await field.inputValue()).toBe('A sentence goes on');
-    if (post) posts.set(id, post);
   },
 );
 
@@ -313,7 +298,6 @@ test.each(['older', 'current', 'routed'] as const)(
       await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${postID}/comments/${id}`);
       await page.locator(`[data-comment-id="${id}"]:focus`).waitFor();
     }
-    for (const reply of replies) comments.delete(reply.id);
   },
 );
 
@@ -618,7 +602,6 @@ test.each([
   await page.getByText('Your text has not been sent').waitFor();
   await page.keyboard.type(' goes on');
   expect(await field.inputValue()).toBe('A sentence goes on');
-  posts.delete(id);
 });
 
 test('routed post: a begun reply can be sent once comments are on again', async () => {
@@ -737,8 +720,7 @@ test.each(['older', 'routed'] as const)(
 );
 
 test('an acknowledgement in the post shows on its card', async () => {
-  // Another user, because a previous test has unfollowed channels as the default user.
-  await start('current', desktop, 'mira.okafor');
+  await start('current');
   const id = await page.locator(`${CARD}:has(.type-acknowledge)`).first().getAttribute('data-post-id');
   const card = page.locator(`${CARD}[data-post-id="${id}"]`);
   await card.locator('h2 a').click();
