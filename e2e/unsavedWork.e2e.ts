@@ -1,6 +1,6 @@
 /** Unsaved changes in the editor must not be lost: they are kept, or the user has to confirm. */
 import type { Page } from 'playwright-core';
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { accounts } from '../demo/accounts.json';
 import { installationId, menuId } from '../demo/data/installations';
 import { postId } from '../demo/data/posts';
@@ -28,12 +28,8 @@ import {
 import { createGate, holdBack } from './support/holdBack';
 import { openFromMenu, toolbarButton } from './support/widgets';
 
-const app = appForFile();
+const app = appForFile({ isolate: true });
 let page: Page;
-afterEach(async () => {
-  app.demo.control({ failures: [], flags: '-outdated_content_warning' });
-  await page.close();
-});
 
 const state = () => app.demo.backend.state;
 const answer = async (name: string) => {
@@ -136,8 +132,6 @@ test.each([
   await editorOf(page).waitFor({ state: 'detached' });
   await page.locator('.dialog').waitFor({ state: 'detached' });
   expect(state().posts.size).toBe(count + 1);
-  // The same text from the same person a few seconds later would count as this post.
-  state().posts.delete([...state().posts.keys()].at(-1) ?? '');
 });
 
 test('a failed upload leaves the text', async () => {
@@ -186,7 +180,6 @@ test.each([
   const count = state().posts.size;
   await save(page);
   expect(state().posts.size).toBe(count + 1);
-  state().posts.delete([...state().posts.keys()].at(-1) ?? '');
 });
 
 test("somebody else's single sign-on does not take over the article", async () => {
@@ -252,13 +245,12 @@ test.each([
   await question().getByRole('button', { name: 'Continue' }).click();
   await waitForForm(page);
   await save(page);
-  const [id, { contents, notificationChannels }] = [...state().posts].at(-1)!;
+  const { contents, notificationChannels } = [...state().posts.values()].at(-1)!;
   expect(contents).toMatchObject({
     en_US: { title: 'A title', content: '<p>Half a sentence</p>' },
     de_DE: { title: 'Ein Titel' },
   });
   expect(notificationChannels ?? []).toEqual([]);
-  state().posts.delete(id);
   await openNewPost(page);
   await closeButton(page).click();
 });
@@ -280,20 +272,18 @@ test('two tabs keep their own versions of an article, and the same text is offer
   await question().getByRole('button', { name: 'Continue' }).click();
   await waitForForm(page);
   await textInput(page, 'title').fill('A newer title');
-  await hide(page);
-  await hide(first);
   const countDrafts = () =>
     page.evaluate(() => Object.keys(we.storageMgr.getItem('editor-drafts') ?? {}).length);
-  expect(await countDrafts()).toBe(2);
-
-  await save(page);
-  state().posts.delete([...state().posts.keys()].at(-1) ?? '');
   // What one tab saves or stores reaches the other one with a delay.
   const becomesAfterHiding = (count: number) =>
     becomes(async () => {
+      await hide(page);
       await hide(first);
       return countDrafts();
     }, count);
+  await becomesAfterHiding(2);
+
+  await save(page);
   await becomesAfterHiding(1);
   // As a picture or a language would: neither is typed.
   const changeTitle = (title: string) =>
@@ -354,9 +344,8 @@ test('an article whose response was lost is published once, also if the app was 
   await textInput(page, 'title').fill('Another title');
   await save(page);
   expect(state().posts.size).toBe(count + 1);
-  const [id, { contents }] = [...state().posts].at(-1)!;
+  const { contents } = [...state().posts.values()].at(-1)!;
   expect(contents.en_US?.title).toBe('Another title');
-  state().posts.delete(id);
 });
 
 test('continued changes are compared with the version that their writer had opened', async () => {
@@ -520,7 +509,6 @@ test('an article survives a required step of the new sign-in, also without a win
   await page.locator('.dialog.signin').waitFor({ state: 'detached' });
   await expectArticle();
   await save(page);
-  state().posts.delete([...state().posts.keys()].at(-1) ?? '');
 });
 
 test('closing during an upload asks first, and a stalled upload can be cancelled', async () => {
@@ -547,7 +535,6 @@ test('in the native shell the back button asks first, and a new sign-in returns 
   await page.locator('.page.signin').waitFor({ state: 'detached' });
   await expectArticle();
   await save(page);
-  state().posts.delete([...state().posts.keys()].at(-1) ?? '');
 });
 
 test('a tapped push opens its page only when the writer agrees', async () => {
