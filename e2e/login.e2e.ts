@@ -214,7 +214,14 @@ test.each([[''], [reworked]])('missing profile data is asked for (flags: "%s")',
   expect(await findAccessibilityViolations(page)).toEqual([]);
   expect(await page.inputValue('[name=firstName]')).toBe('Ada');
   await send(page, { secret: newPassword });
-  await page.getByText('Finish group setup').click();
+  const finish = page.getByText('Finish group setup');
+  await finish.waitFor();
+  // If the request fails, nobody gets into the app by reloading the page, but another try opens it.
+  await page.route('**/auth/discover*', route => route.abort(), { times: 1 });
+  await finish.click();
+  await seesMessage(page, 'no connection');
+  expect(await page.evaluate(() => we.storageMgr.getItem('sessionInfo'))).toBeNull();
+  await finish.click();
   expect(await getUserName(page)).toBe(userName);
 
   // If data is required while the app is open, the page must not be reloaded.

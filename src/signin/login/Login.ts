@@ -86,6 +86,8 @@ export class Login extends SignUpSteps {
     button.textContent = we.i18n.get('signup.groups.submit');
     button.addEventListener('click', () => {
       const { stepsLeft } = this;
+      // Only a new sign-in replaces a session that another tab has stored. After a failure, a reload leads to the sign-in.
+      we.authMgr.resetTemporarySessionInfo();
       we.api
         .discover({ sessionID, skipToken: true }, { sessionProcessing: false })
         .done(session => {
