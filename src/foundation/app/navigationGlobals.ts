@@ -41,7 +41,7 @@ export interface StackEntry {
 
 export interface NavigationEvents {
   onNavigate: { page: StackEntry; targetURL?: string };
-  /** The latest navigation has ended, also if it has failed or the user has stayed on the page. */
+  /** The latest navigation has ended, also if it has failed, was cancelled or the user has stayed on the page. */
   onNavigationEnd: undefined;
   onOverlayClosed: undefined;
   /** The page that shows the branch's home, or null when another page is shown. */

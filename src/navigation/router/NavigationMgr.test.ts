@@ -169,6 +169,7 @@ test('a page can stop its navigation, and a host page can prevent any', async ()
   navigationMgr.goTo('/news');
   await settled();
   expect(navigationMgr.beforeNavigation).toHaveBeenCalledWith(`${location.origin}/news`, {});
+  expect(onEnd).toHaveBeenCalledTimes(2);
   expect(routed.map(([path]) => path)).toEqual(['home', 'stopped']);
 });
 

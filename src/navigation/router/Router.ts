@@ -74,7 +74,7 @@ export abstract class Router extends PageStack {
     if (this.isLocked) return;
     const address = toAppPath(url ?? '');
     const { href, pathname, search } = new URL(address, location.origin);
-    if (this.beforeNavigation?.(href, data) === false) return;
+    if (this.beforeNavigation?.(href, data) === false) return void this.emit('onNavigationEnd');
     // Other pages and viewers leave this page's own query as it is. It may have been opened by another address.
     if ([this._currentUrl, we.currentURL].includes(trimSlashes(pathname))) this.emit('queryupdate', search);
     const { link, hash } = uiUtil.splitAnchorLink(address);
