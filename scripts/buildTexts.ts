@@ -3,9 +3,7 @@
  * language has a bundle per front end, and one that all front ends share.
  */
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
-import { join, sep } from 'node:path';
-import { isTestCode } from './checkImports';
-import { findTextKeyFaults } from './textKeys';
+import { join } from 'node:path';
 
 /** `du` is the informal German, if it differs from the formal. */
 interface SourceText {
@@ -61,22 +59,16 @@ export async function buildTexts(outDir: string) {
   for (const frontEnd of frontEnds) await writeSet(join(outDir, 'src', frontEnd, 'js/resources'), own);
 }
 
-/** Throws an error that lists the missing text keys, and those that are in more than one file. */
+/** Throws an error that lists the keys that are in more than one file, and those without a German text. */
 export async function checkTexts() {
   const known = new Map<string, string>();
   const faults: string[] = [];
   for (const [area, texts] of await readAreas()) {
-    for (const key of Object.keys(texts)) {
+    for (const [key, { de }] of Object.entries(texts)) {
       if (known.has(key)) faults.push(`"${key}" is defined in both ${known.get(key)}.json and ${area}.json`);
+      if (de === undefined) faults.push(`"${key}" in ${area}.json has no German text`);
       known.set(key, area);
     }
-  }
-  const keys = new Set(known.keys());
-  for (const file of await readdir('src', { recursive: true })) {
-    const path = `src/${file.replaceAll(sep, '/')}`;
-    if (!/\.tsx?$/.test(path) || isTestCode(path)) continue;
-    for (const fault of findTextKeyFaults(await readFile(path, 'utf8'), keys))
-      faults.push(`${path}:${fault}`);
   }
   if (faults.length) throw new Error(`Texts are missing or defined twice:\n  ${faults.join('\n  ')}`);
 }

@@ -1,9 +1,8 @@
-/** Faults that the checks of imports, markup and texts must report, and valid code that they must accept. */
+/** Faults that the checks of imports and markup must report, and valid code that they must accept. */
 import { expect, test } from 'vitest';
 import { findAffectedTests } from './affectedTests';
 import { findImportFaults } from './checkImports';
 import { findMarkupFaults } from './checkMarkup';
-import { findTextKeyFaults } from './textKeys';
 
 const tree = { 'src/news/feed.ts': '', 'src/ui/a.ts': '', 'src/testing/kit.ts': '' };
 
@@ -23,20 +22,6 @@ test.each<[Record<string, string>, RegExp | undefined]>([
   const all: Record<string, string> = { ...tree, ...files };
   const faults = findImportFaults(Object.keys(all), file => all[file]);
   expect(faults).toEqual(fault ? [expect.stringMatching(fault)] : []);
-});
-
-test.each([
-  ["we.i18n.get('post.eror', ['x'])", 1],
-  ["we.i18n.getMarkup('post.eror')", 1],
-  ["we.i18n.get(kind === 'a' && has('b') ? 'post.error' : 'post.eror')", 1],
-  ["we.i18n.get(kind === 'a' ? 'post.error' : key, ['x'])", 0],
-  ["const key = isNew ? 'post.eror' : 'post.error';\nwe.i18n.get(key);", 1],
-  [`we.i18n.get(\`\${kind}.eror\`)`, 1],
-  [`we.i18n.get(\`\${kind}.error\`)`, 0],
-  [`const text = (name: string) => we.i18n.get(\`post.\${name}\`);`, 1],
-  [`const aMessages = { ...common, Error: 'post.error', 'Hint: {0}': 'post.eror' };`, 1],
-])('texts: %s', (code, count) => {
-  expect(findTextKeyFaults(code, new Set(['post.error']))).toHaveLength(count);
 });
 
 test.each([

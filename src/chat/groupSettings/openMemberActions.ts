@@ -2,6 +2,7 @@
 
 import { escapeText } from '~/foundation/app/markup';
 import type { Member } from '~/foundation/server/records';
+import type { TextKey } from '~/foundation/state/i18n/TextKey';
 import { openLink } from '~/ui/util/ui/openLink';
 import { Dialog, type DialogItem } from '~/ui/widgets/dialog/Dialog';
 import { Growl } from '~/ui/widgets/growl/Growl';
@@ -12,7 +13,7 @@ import { getMemberName, getProfilePath } from './renderMemberRow';
 
 function toItem(id: MemberAction, member: Member): DialogItem {
   const isOwn = isMe(member.id);
-  const keys: Record<MemberAction, string> = {
+  const keys: Record<MemberAction, TextKey> = {
     openProfile: 'widget.chat.group-settings.profile',
     addAdmin: 'widget.chat.group-settings.admin.add',
     removeAdmin: isOwn

@@ -126,10 +126,12 @@ export class Autocomplete<Item extends AutocompleteItem> {
   }
 
   private renderMessage(term: string): HTMLElement {
-    const { data, noResultsCreateItem, createString = '', noResultsAvailable, noResultsFound } = this.options;
+    const { data, noResultsCreateItem, createString, noResultsAvailable, noResultsFound } = this.options;
     const className = `${ROW_CLASS} no-result`;
-    if (noResultsCreateItem && term)
-      return createTextEl('div', `${className} with-create-option selected`, we.i18n.get(createString, term));
+    if (noResultsCreateItem && term) {
+      const create = createString ? we.i18n.get(createString, term) : '';
+      return createTextEl('div', `${className} with-create-option selected`, create);
+    }
     const items = this.options.noResultsItems ?? we.i18n.get('autocomplete.no-results-items');
     const text =
       data.length && data.every(item => this.isHidden(item))

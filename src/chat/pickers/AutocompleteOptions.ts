@@ -1,4 +1,6 @@
 /** The options of a suggestion list. */
+import type { TextKey } from '~/foundation/state/i18n/TextKey';
+
 export type AutocompleteItem = string | { id: string };
 
 export interface AutocompleteOptions<Item> {
@@ -16,7 +18,7 @@ export interface AutocompleteOptions<Item> {
   /** Replaces the list's own refresh on focus and input. */
   onInput?(force: boolean, event: Event): unknown;
   /** The text key of the row that creates an item. */
-  createString?: string;
+  createString?: TextKey;
   noResultsCreateItem?: boolean;
   /** Returns true if the item was created. */
   onCreate?(text: string): unknown;

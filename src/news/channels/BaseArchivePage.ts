@@ -94,7 +94,7 @@ export abstract class BaseArchivePage extends NewsListPage<EntityList<Post>> {
     // The menu knows the title while the channel is loading.
     const named = this.channelData ?? we.authMgr.getInstallation(this.channelID ?? '');
     const titles = NavigationMgr.getPageTitles(this, named?.config.localization);
-    const key = isContentType(this.type) ? `archive.title.${this.type}` : 'archive.title';
+    const key = isContentType(this.type) ? (`archive.title.${this.type}` as const) : 'archive.title';
     const prefix = this.initialOffset ? we.i18n.get(key) : '';
     const start = prefix && `${prefix}: `;
     this.title = start + titles.title;

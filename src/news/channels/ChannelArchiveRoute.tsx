@@ -24,7 +24,7 @@ function getTitle(channel: Installation | undefined, offset: number, pathType?: 
   const title = new ChannelModel(channel as Channel).title;
   if (!offset) return title;
   const type = channel.contentType ?? pathType?.toLowerCase();
-  const key = type && contentTypes.includes(type) ? `archive.title.${type}` : 'archive.title';
+  const key = type && contentTypes.includes(type) ? (`archive.title.${type}` as const) : 'archive.title';
   return `${we.i18n.get(key)}: ${title}`;
 }
 

@@ -80,7 +80,8 @@ export const CommentSection = memo(function CommentSection({
 
   const isAscending = sort === 'asc';
   const Form = isReply ? ReplyCommentForm : PostCommentForm;
-  const moreKey = `rendering.comments.${isReply ? 'replies.' : ''}${isAscending ? 'load-older' : 'load-more'}`;
+  const moreKey =
+    `rendering.comments.${isReply ? 'replies.' : ''}${isAscending ? 'load-older' : 'load-more'}` as const;
   const parts = [
     query.canFetchMore && (
       <StyledLoadMoreButton key="more" label={we.i18n.get(moreKey)} onClick={() => void query.fetchMore()} />

@@ -57,7 +57,7 @@ export function renderAccessView(name: AccessViewName, options: AccessViewOption
     const classes = classNames('clickable', className);
     // Pressing Enter in a field also triggers this click.
     const button = createEl('button', classes, null, { type: 'submit' }, form);
-    button.textContent = we.i18n.get(`signin.${name}.button.${slug}`);
+    button.textContent = we.i18n.get(`signin.${name as string}.button.${slug}`);
     button.addEventListener('click', event => action(form, name, event));
   }
   createEl('div', 'help', uiUtil.sanitize(we.i18n.get('signin.help')), null, widget);

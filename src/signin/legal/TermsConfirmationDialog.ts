@@ -1,6 +1,7 @@
 /** Asks users to accept the branch's legal terms. Loaded on first use. */
 
 import { authMgr } from '~/foundation/server/session/authMgr';
+import type { TextKey } from '~/foundation/state/i18n/TextKey';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import './TermsConfirmationDialog.css';
 
@@ -11,7 +12,7 @@ interface TermsConfirmationOptions {
   onAccept: (close: () => void) => void;
   onDeny: () => void;
   /** The text with its links, and the text key of the accept button. */
-  termsConfirmation: { content: HTMLElement; accept: string };
+  termsConfirmation: { content: HTMLElement; accept: TextKey };
 }
 
 export class TermsConfirmationDialog {

@@ -4,6 +4,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { zura } from '~/foundation/app/zura';
 import type { ConfirmedDocument, LegalConfig, LegalDocument, Locale } from '~/foundation/server/records';
+import type { TextKey } from '~/foundation/state/i18n/TextKey';
 import { toPlainText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 import { filterConfirmableLegalDocuments, getAllLegalDocuments } from './documents';
@@ -13,8 +14,8 @@ import { getLegalDocumentLink, openLegalLink } from './legalLinks';
 export interface TermsConfirmation {
   content: HTMLElement;
   /** Text keys of the buttons. */
-  accept: string;
-  cancel: string;
+  accept: TextKey;
+  cancel: TextKey;
 }
 
 const listsDocuments = () => we.authMgr.hasFlag(FeatureFlag.LEGAL_DOC_TARGETING_V2);

@@ -4,6 +4,7 @@ import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { User } from '~/foundation/server/records';
+import type { TextKey } from '~/foundation/state/i18n/TextKey';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
 import { confirmTerms } from '../shared/confirmTerms';
@@ -140,7 +141,7 @@ export abstract class LoginSteps extends LoginPage {
   };
 
   /** Disables the view's button until the call has finished. */
-  protected run<T>(view: LoginView | undefined, busyKey: string, call: () => ApiCall<T>): ApiCall<T> {
+  protected run<T>(view: LoginView | undefined, busyKey: TextKey, call: () => ApiCall<T>): ApiCall<T> {
     const release = keepBusy(view?.primaryButton, we.i18n.get(busyKey));
     return call().always(release);
   }

@@ -1,6 +1,7 @@
 /** All views with which the login page can open: their texts, fields and buttons. */
 import { App } from '~/foundation/app/App';
 import type { SsoConfig } from '~/foundation/server/records';
+import type { TextKey } from '~/foundation/state/i18n/TextKey';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { SSOForm } from '../sso/SSOForm';
@@ -34,14 +35,14 @@ const codeField = (key: string): FieldDescriptor => ({
   ...noCorrections,
 });
 
-const submit = (key: string, action: ButtonDescriptor['action']): ButtonDescriptor => ({
+const submit = (key: TextKey, action: ButtonDescriptor['action']): ButtonDescriptor => ({
   type: 'submit',
   text: we.i18n.get(key),
   action,
 });
 
 /** Creates a link to another view. */
-const link = (page: LoginActions, key: string, view: ViewName, cssClass?: string): ButtonDescriptor => ({
+const link = (page: LoginActions, key: TextKey, view: ViewName, cssClass?: string): ButtonDescriptor => ({
   asLink: true,
   text: we.i18n.get(key),
   cssClass,

@@ -18,7 +18,7 @@ export function renderSection({ type, links }: Section): HTMLElement {
   const buttons = createEl('div', 'download-row buttons', null, null, table);
   for (const link of links) {
     const { platform } = link;
-    const distribution = we.i18n.get(`download.type.${type}.${platform}`);
+    const distribution = we.i18n.get(`download.type.${type}.${platform as string}`);
     titles.append(
       createTextEl(
         'h2',
@@ -51,7 +51,7 @@ function renderBadge(type: Section['type'], { platform, link }: Link, storeName:
   createEl('img', null, null, { src, alt: storeName, width: 152, height: 48 }, badge);
   const description =
     type === 'appleBusinessManager'
-      ? we.i18n.get(`download.${platform}.appleBusinessManager.description`)
+      ? we.i18n.get(`download.${platform as string}.appleBusinessManager.description`)
       : we.i18n.get(`download.${platform}.store.description`);
   return [badge, createTextEl('p', '', description)];
 }

@@ -62,7 +62,7 @@ class NotificationSettingsPage extends BaseSettingsPage {
     const rows = toggles.map(toggle => {
       const row = createSwitchRow(this, {
         text: we.i18n.get(`settings.notifications.toggle.${toggle}`),
-        label: we.i18n.get(`settings.notifications.label.${id}.${toggle}`),
+        label: we.i18n.get(`settings.notifications.label.${id}.${toggle as string}`),
         toggleType: toggle,
         isOn: isEnabled(this._settings, id, toggle),
         onToggle: isOn => this.onFlip(id, toggle, isOn),

@@ -27,7 +27,11 @@ function renderAppLinkSection({ type, links }: AppDistribution['sections'][numbe
       const file = isUpdate && isPage ? we.authMgr.getCustomDownloadLink() : undefined;
       const handling = isPage ? 'open-internal' : 'open-default default-link-handling';
       const classes = classNames(`platform-${platform}`, !file && handling, isUpdate && 'with-marker');
-      const row = createLinkRow(we.i18n.get(`about.apps.${type}.${mode}.${platform}`), file ?? link, classes);
+      const row = createLinkRow(
+        we.i18n.get(`about.apps.${type as string}.${mode}.${platform}`),
+        file ?? link,
+        classes,
+      );
       if (file) {
         Object.assign(row, { target: '_blank', rel: 'noopener' });
         row.addEventListener('click', openUpdate);

@@ -1,14 +1,15 @@
 /** The badge of each file type, keyed by its upper-case extension. */
+import type { TextKey } from '~/foundation/state/i18n/TextKey';
 import type { IconName } from '~/ui/icons/IconChar';
 
 interface FileTypeStyle {
-  category: string;
+  category: TextKey;
   background: string;
   color: string;
   icon: IconName;
 }
 
-const categories: [category: string, background: string, icon: IconName, types: string][] = [
+const categories: [category: TextKey, background: string, icon: IconName, types: string][] = [
   ['Other', '#333', 'page', 'OTHER'],
   ['Audio/Video', '#333', 'play', 'MP3 MP4 MOV AVI WAV FLAC'],
   ['Picture', '#333', 'picture', 'PNG JPG JPEG GIF BMP'],

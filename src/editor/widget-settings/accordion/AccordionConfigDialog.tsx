@@ -21,7 +21,7 @@ const accordionConfigMessages = {
   'Panel title': 'widgets.config.accordion.panel-title.placeholder',
   'You have to add at least one panel': 'widgets.config.accordion.errors.min-panels',
   'Add panel': 'widgets.config.accordion.add-panel',
-};
+} as const;
 const t = createTranslator(accordionConfigMessages);
 
 const createSchema = () => ({

@@ -38,7 +38,7 @@ const buttonConfigMessages = {
   Colors: 'widgets.config.button.colors.label',
   Background: 'widgets.config.button.colors.value.background',
   Text: 'widgets.config.button.colors.value.text',
-};
+} as const;
 const t = createTranslator(buttonConfigMessages);
 
 const buttonTargetPlaceholders: Record<LinkTargetType, () => string> = {

@@ -1,15 +1,15 @@
 /** Texts of the settings dialogs: English message ids, which each dialog maps to keys of the text bundles. */
-
-/** Name a map `…Messages`: the build checks that the keys in such maps exist. */
-type MessageMap<Id extends string = string> = Record<Id, string>;
+import type { TextKey } from '~/foundation/state/i18n/TextKey';
 
 /** `args` replace "{0}", "{1}" …; element slots such as "<0/>" are replaced by `Message`. */
 export type Translator<Id extends string = string> = (id: Id, args?: unknown) => string;
 
 export const createTranslator =
-  <Id extends string>(messages: MessageMap<Id>): Translator<Id> =>
-  (id, args) =>
-    we.i18n.get(messages[id] ?? id, args);
+  <Id extends string>(messages: Record<Id, TextKey>): Translator<Id> =>
+  (id, args) => {
+    const key = messages[id] ?? id;
+    return we.i18n.find(key, args) ?? key;
+  };
 
 export const commonConfigMessages = {
   General: 'widgets.config.common.general',
@@ -31,4 +31,4 @@ export const commonConfigMessages = {
   False: 'widgets.config.common.false',
   Cancel: 'widgets.config.common.cancel-button',
   OK: 'widgets.config.common.ok-button',
-};
+} as const;

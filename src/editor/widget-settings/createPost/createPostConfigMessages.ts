@@ -25,6 +25,6 @@ export const createPostConfigMessages = {
     'widgets.config.create-post.position-on-mobile.tooltip-aria',
   'Anchored on Page': 'widgets.config.create-post.position-on-mobile.anchored',
   'Hovers as Overlay': 'widgets.config.create-post.position-on-mobile.overlay',
-};
+} as const;
 
 export const t = createTranslator(createPostConfigMessages);

@@ -17,6 +17,6 @@ const fileListConfigMessages = {
   'Uploading {0} ...': 'widgets.config.file-item.uploading',
   'Wait until the upload has finished': 'widgets.config.file-item.upload-pending',
   'You have to upload at least one file': 'widgets.config.file-list.errors.min-items',
-};
+} as const;
 
 export const t = createTranslator(fileListConfigMessages);

@@ -18,6 +18,6 @@ const heroImageConfigMessages = {
   'Hint: Move the slider to select the area of the image that needs to be visible on all devices, including small displays':
     'widgets.config.hero-image.mobile-zone.aria-label',
   'Color overlay': 'widgets.config.hero-image.color-overlay',
-};
+} as const;
 
 export const t = createTranslator(heroImageConfigMessages);

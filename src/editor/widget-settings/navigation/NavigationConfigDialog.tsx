@@ -29,7 +29,7 @@ const navigationConfigMessages = {
   'Highlight current page': 'widgets.config.navigation.highlight-current-page.label',
   'Show icons': 'widgets.config.navigation.show-icons.label',
   'Expandable folders': 'widgets.config.navigation.expandable-folders.label',
-};
+} as const;
 const t = createTranslator(navigationConfigMessages);
 
 const switches = [

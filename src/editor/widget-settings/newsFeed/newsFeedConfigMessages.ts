@@ -32,6 +32,6 @@ export const newsFeedConfigMessages = {
   Enhanced: 'widgets.config.news-feed.layout.enhanced',
   Standard: 'widgets.config.news-feed.layout.standard',
   Compact: 'widgets.config.news-feed.layout.compact',
-};
+} as const;
 
 export const t = createTranslator(newsFeedConfigMessages);

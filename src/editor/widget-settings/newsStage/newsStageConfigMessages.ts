@@ -29,6 +29,6 @@ export const newsStageConfigMessages = {
   'Autoplay slider': 'widgets.config.news-stage.autoplay',
   'Autoplay hint': 'widgets.config.news-stage.autoplay.label',
   'Autoplay hint label': 'widgets.config.news-stage.autoplay.hint',
-};
+} as const;
 
 export const t = createTranslator(newsStageConfigMessages);

@@ -7,7 +7,7 @@ import { PickerDialog } from '../form/PickerDialog';
 import { getProfileFieldChoices, type ProfileFieldChoice } from './profileFieldChoices';
 
 function ChoiceRow({ slug, title, type, format }: ProfileFieldChoice) {
-  const formatText = we.i18n.get(`profile.field.${type}.${format}`);
+  const formatText = we.i18n.get(`profile.field.${type}.${format as string}`);
   return (
     <Row {...useRadioField('slug', slug)} aria-label={`${title}, ${formatText}`}>
       {title} <Format>({formatText})</Format>

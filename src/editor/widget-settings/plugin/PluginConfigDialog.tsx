@@ -31,7 +31,7 @@ export const pluginConfigMessages = {
   'Enable scrolling': 'widgets.config.plugin.enable-scrolling.label',
   'Scrolling hint': 'widgets.config.plugin.enable-scrolling.hint',
   'Scrolling hint without breaks': 'widgets.config.plugin.enable-scrolling.hint.aria-label',
-};
+} as const;
 const t = createTranslator(pluginConfigMessages);
 
 const defaults = {

@@ -16,6 +16,6 @@ const portfolioConfigMessages = {
   'Add image': 'widgets.config.portfolio.image.add-image',
   '<0>Unsupported file, please select another file</0>':
     'widgets.config.hero-image.image.dropzone.unsupported',
-};
+} as const;
 
 export const t = createTranslator(portfolioConfigMessages);

@@ -17,7 +17,7 @@ const linkListConfigMessages = {
   Link: 'widgets.config.link-list.link',
   Icon: 'widgets.config.link-list.icon',
   'Add link': 'widgets.config.link-list.add-link',
-};
+} as const;
 const t = createTranslator(linkListConfigMessages);
 
 export const LinkListConfigDialog = (props: ConfigDialogProps<LinksConfigValues>) => (

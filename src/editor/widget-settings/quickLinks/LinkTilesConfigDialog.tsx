@@ -27,7 +27,7 @@ const linkTilesConfigMessages = {
   'Branding color': 'widgets.config.link-tiles.colors.value.branding-color',
   'Set branding color': 'widgets.config.link-tiles.colors.value.set-branding-color',
   'Add link': 'widgets.config.link-tiles.add-link',
-};
+} as const;
 const t = createTranslator(linkTilesConfigMessages);
 
 const createSchema = () => ({ bgColor: string(), textColor: string(), links: createLinksSchema(t) });

@@ -39,7 +39,7 @@ const defaultsBehavior = { emptyObjectFields: 'skipEmptyDefaults' } as const;
 const translateErrors = (errors: RJSFValidationError[]) =>
   errors.map(error => {
     const key = ['widgets.config.jsonschma.errors', error.name].join('.');
-    return { ...error, message: we.i18n.get(key, undefined, null) ?? error.message };
+    return { ...error, message: we.i18n.find(key) ?? error.message };
   });
 
 /** Ignores the order of keys, and treats empty texts as missing. */

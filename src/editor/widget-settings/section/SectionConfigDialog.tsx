@@ -8,7 +8,7 @@ const sectionConfigMessages = {
   ...commonConfigMessages,
   'Section settings': 'widgets.config.section.heading',
   'Section title': 'widgets.config.section.section-title',
-};
+} as const;
 const t = createTranslator(sectionConfigMessages);
 
 export const SectionConfigDialog = (props: ConfigDialogProps<WidgetSettingsValues>) => (

@@ -20,7 +20,7 @@ const staticContentConfigMessages = {
     'widgets.config.static-content.color.tooltip',
   'Hint: The background color is only displayed if the card style is enabled for this widget':
     'widgets.config.static-content.color.aria-label',
-};
+} as const;
 const t = createTranslator(staticContentConfigMessages);
 
 export const StaticContentConfigDialog = (props: ConfigDialogProps<StaticContentConfigValues>) => (

@@ -23,7 +23,7 @@ const userProfileConfigMessages = {
   User: 'widgets.config.user-profile.user.label',
   'Select user ...': 'widgets.config.user-profile.user.placeholder',
   'Loading ...': 'widgets.config.user-profile.user.loading',
-};
+} as const;
 const t = createTranslator(userProfileConfigMessages);
 
 const createSchema = () => ({ user: createOptionSchema(t('User'), ['id', 'name']) });

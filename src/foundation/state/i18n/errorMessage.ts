@@ -3,7 +3,7 @@ import { isChunkLoadError } from '../../app/isChunkLoadError';
 import { escapeText, type Markup } from '../../app/markup';
 import type { ErrorRecord } from '../../server/records';
 import { formatBytes } from './ByteFormat';
-import { findMarkup, get, getMarkup } from './texts';
+import { find, findMarkup, get, getMarkup } from './texts';
 
 export interface ReportedError extends Partial<ErrorRecord> {
   /** Fills the placeholders of the text. */
@@ -67,8 +67,8 @@ export const _getErrorSuffix = (error: ReportedError, type: string): string =>
 
 function findText<T extends string>(
   error: ReportedError | null | undefined,
-  read: (key: string, input?: unknown) => T | null | undefined,
-): T | null | undefined {
+  read: (key: string, input?: unknown) => T | undefined,
+): T | undefined {
   if (!error) return undefined;
   const type = _getErrorType(error);
   const { suffix, input } = findVariant(error, type);
@@ -79,9 +79,7 @@ function findText<T extends string>(
 }
 
 export const getErrorMessage = (error?: ReportedError | null): string =>
-  findText(error, (key, input) => get(key, input, null)) ||
-  error?.message ||
-  get(`error.${unknownError}`, undefined, unknownError);
+  findText(error, find) || error?.message || get(`error.${unknownError}`, undefined, unknownError);
 
 /** The same message as markup, since some texts contain links. */
 export const getErrorMarkup = (error?: ReportedError | null): Markup =>

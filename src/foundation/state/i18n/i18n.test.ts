@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { createTranslator } from '~/editor/widget-settings/common/messages';
 import { setMarkup } from '../../app/markup';
 import type { AppOptions, BranchConfig, User } from '../../server/records';
 // Loaded beforehand, so that no test has to wait for them.
@@ -20,7 +21,7 @@ type Start = {
 
 const texts = {
   'about.info': 'About {0}',
-  swapped: '{1} before {0}',
+  'post.meta.draft': '{1} before {0}',
   'error.unknown-error': 'Unknown',
   'error.req-abort-bad-connection': 'No connection',
   'error.api.40003': 'Unreadable picture',
@@ -115,16 +116,37 @@ test('texts can have arguments and a default', async () => {
   const { i18n } = await start();
   expect(i18n.get('about.info', 'K-VOR')).toBe('About K-VOR');
   expect(i18n.getMarkup('about.info', "<b>'")).toBe('About &lt;b&gt;&#39;');
-  expect(i18n.get('swapped', ['a', 'b'])).toBe('b before a');
+  expect(i18n.get('post.meta.draft', ['a', 'b'])).toBe('b before a');
   expect(i18n.get('about.info')).toBe('About {0}');
-  expect([i18n.get('none'), i18n.get('none', null, 'x'), i18n.get('none', null, null)]).toEqual([
-    'none',
+  expect([i18n.get('close'), i18n.get('close', null, 'x'), i18n.get('close', null, null)]).toEqual([
+    'close',
     'x',
     null,
   ]);
-  expect([i18n.get('toString'), i18n.get('app.title')]).toEqual(['toString', 'Trovane']);
+  expect([i18n.find('toString'), i18n.get('app.title')]).toEqual([undefined, 'Trovane']);
   // @ts-expect-error: a key that may come from a record is no markup
-  setMarkup(document.createElement('p'), i18n.get(document.title));
+  setMarkup(document.createElement('p'), i18n.get(`error.${document.title}`));
+});
+
+test('a missing text key does not compile', async () => {
+  const { i18n } = await start();
+  const kind = document.title;
+  const wrongChoice = kind ? 'closed' : 'close';
+  // @ts-expect-error
+  i18n.get('closed', ['x']);
+  // @ts-expect-error
+  i18n.getMarkup('closed');
+  // @ts-expect-error
+  i18n.get(kind === 'a' ? 'close' : 'closed');
+  // @ts-expect-error
+  i18n.get(wrongChoice);
+  // @ts-expect-error: no key matches
+  i18n.get(`${kind}.titel`);
+  // @ts-expect-error: it could be anything
+  i18n.get(kind);
+  // @ts-expect-error
+  createTranslator({ Close: 'close', Closed: 'closed' });
+  expect(i18n.get(`${kind}.title`)).toBe('.title');
 });
 
 test('content is shown in the language of the URL, else of the user, else in any', async () => {

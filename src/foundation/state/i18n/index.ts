@@ -38,7 +38,7 @@ import {
   getPreferredContentLocale,
 } from './localizedContent';
 import { informalTextsKey } from './textBundles';
-import { get, getMarkup, loadTexts, readDevMode, set, setDevMode } from './texts';
+import { find, get, getMarkup, loadTexts, readDevMode, set, setDevMode } from './texts';
 import './date';
 
 export { _getLanguages, _setLanguages };
@@ -66,6 +66,7 @@ function checkLocaleAfterLoad() {
 
 export const i18n = {
   get,
+  find,
   getMarkup,
   set,
   setDevMode,

@@ -3,6 +3,7 @@
 import { encodeInsertion, escapeText, type Markup } from '../../app/markup';
 import type { Locale, TextBundle } from '../../server/records';
 import { LocalStore } from '../storage/LocalStore';
+import type { KnownTextKey, TextKey } from './TextKey';
 import { fallbackLocale, getBundleFolders, readBundle } from './textBundles';
 
 const devModeKey = 'i18n_dev_mode';
@@ -17,21 +18,27 @@ function fill(text: string, args: unknown, write: (value: unknown) => string): s
   );
 }
 
-/** A key that the compiler knows. Others may contain what a record or an address says. */
-type KnownKey<Key extends string> = Record<never, never> extends Record<Key, 1> ? never : Key;
+/** The text of a key that a record contains. Returns undefined for a missing key. */
+export function find(key: string, args?: unknown): string | undefined {
+  if (showsKeys) return key;
+  const text = texts[key];
+  if (text === undefined || args === undefined || args === null) return text;
+  return fill(text, args, value => String(value ?? ''));
+}
 
 /**
  * The text of a key. A missing one gives `fallback`, or the key itself when none is passed. The app's own texts are
  * markup; with inserted values they are text, and `getMarkup` encodes the values.
  */
-export function get<Key extends string>(key: KnownKey<Key>): Markup;
-export function get(key: string, args?: unknown, fallback?: string): string;
-export function get(key: string, args: unknown, fallback: null): string | null;
+export function get(key: TextKey): Markup;
+export function get<Key extends string>(key: KnownTextKey<Key>, args?: unknown, fallback?: string): string;
+export function get<Key extends string>(
+  key: KnownTextKey<Key>,
+  args: unknown,
+  fallback: string | null,
+): string | null;
 export function get(key: string, args?: unknown, fallback?: string | null): string | null {
-  if (showsKeys) return key;
-  const text = texts[key];
-  if (text === undefined) return fallback === undefined ? key : fallback;
-  return args === undefined || args === null ? text : fill(text, args, value => String(value ?? ''));
+  return find(key, args) ?? (fallback === undefined ? key : fallback);
 }
 
 /**
@@ -44,7 +51,8 @@ export function findMarkup(key: string, args?: unknown): Markup | undefined {
   return text ? (fill(text, args ?? [], encodeInsertion) as Markup) : undefined;
 }
 
-export const getMarkup = (key: string, args?: unknown) => findMarkup(key, args) ?? escapeText(key);
+export const getMarkup = <Key extends string>(key: KnownTextKey<Key>, args?: unknown) =>
+  findMarkup(key, args) ?? escapeText(key);
 
 export function set(key: string, text: string) {
   texts[key] = text;

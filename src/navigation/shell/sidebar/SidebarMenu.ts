@@ -186,5 +186,7 @@ function nameAfterApp({ lastChild }: HTMLElement) {
 function addSubtitle(item: HTMLElement, subtitle: string) {
   const key = /^\{\{(.*)\}\}$/s.exec(subtitle)?.[1];
   item.classList.add('with-subtitle');
-  domUtil.createEl('span', 'subtitle', null, null, item).textContent = key ? we.i18n.get(key) : subtitle;
+  domUtil.createEl('span', 'subtitle', null, null, item).textContent = key
+    ? (we.i18n.find(key) ?? key)
+    : subtitle;
 }

@@ -4,6 +4,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { retryWhileShown } from '~/foundation/runtime/retryLoads';
+import type { TextKey } from '~/foundation/state/i18n/TextKey';
 import { createTextEl } from '~/ui/util/elements';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { onClickPublicAreaLoginHint } from '~/ui/util/ui/signInHint';
@@ -44,7 +45,7 @@ export function showError(this: FeedRenderer, retry?: (() => unknown) | null) {
   this._showBlankSlate(slate);
 }
 
-function createButton(className: string, textKey: string, onClick: (event: Event) => unknown) {
+function createButton(className: string, textKey: TextKey, onClick: (event: Event) => unknown) {
   const button = createTextEl('button', className, we.i18n.get(textKey), { type: 'button' });
   button.addEventListener('click', onClick);
   return button;

@@ -39,7 +39,7 @@ export function updateLikeCount(this: FeedRenderer, post?: Post | null, element 
   if (!post || !element) return;
   const { total = 0, isLiked } = post.likes ?? {};
   const others = isLiked && total ? total - 1 : total;
-  const key = `post.like.count${isLiked ? '.isLiked' : ''}${['.only', '.single'][others] ?? ''}`;
+  const key = `post.like.count${isLiked ? '.isLiked' : ''}${['.only', '.single'][others] ?? ''}` as const;
   const text = we.i18n.get(key, [others]);
   if (this.type !== 'postView') {
     element.classList.toggle('liked', !!isLiked);

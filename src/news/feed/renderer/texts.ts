@@ -105,7 +105,7 @@ export function _getTeaser({ teaser, content }: PostContents): HTMLElement | nul
 export function _getMetaInformation(this: FeedRenderer, post: Post, type: CardType): HTMLElement {
   const { channel, published, updated } = post;
   const hasAuthor = !!channel?.displayAuthor && !this.options.noAuthor;
-  const key = `post.meta${hasAuthor ? '.author' : ''}${published ? '.published' : '.draft'}`;
+  const key = `post.meta${hasAuthor ? '.author' : ''}${published ? '.published' : '.draft'}` as const;
   const date = formatDate(published ?? updated, { dateTimeSeparator: we.i18n.get('post.meta.date.at') });
   const content = we.i18n.getMarkup(key, [
     this._getAuthorName(post),

@@ -12,7 +12,7 @@ const PLACEHOLDERS = ['{0}', '{1}', '{2}'];
 export function DetailMeta({ post }: { post: PostModel }) {
   const { authorName, published, updated, channelTitle } = post;
   const date = formatDate(published ?? updated, { dateTimeSeparator: we.i18n.get('post.meta.date.at') });
-  const key = `post.meta${authorName ? '.author' : ''}${published ? '.published' : '.draft'}`;
+  const key = `post.meta${authorName ? '.author' : ''}${published ? '.published' : '.draft'}` as const;
   const values = [
     <PostAuthorLink key="author" post={post}>
       {authorName}
