@@ -4,7 +4,7 @@
  */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
-import type { ApiError } from '~/foundation/server/api/ApiError';
+import { type ApiError, isAborted } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import type { EntityList, Installation, MenuItem } from '~/foundation/server/records';
 import type { NavigationData } from '~/navigation/page';
@@ -13,7 +13,6 @@ import { titleFailedPage } from '~/navigation/pages/titleFailedPage';
 import { ViewBase } from '~/navigation/pages/ViewBase';
 import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { ChatWidget } from './ChatWidget';
-import { isAborted } from './failures';
 import { closeOverlaysAbove } from './overlays';
 import './chat.css';
 

@@ -7,6 +7,7 @@ import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
 import { zura } from '~/foundation/app/zura';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import type { ApiError } from '~/foundation/server/api/ApiError';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
 import { defaultOnError } from '~/ui/util/ui/feedback';
@@ -14,7 +15,6 @@ import { getOpenDialogs } from '~/ui/widgets/dialog/openDialogs';
 import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { type ConversationEntity, getConversationName, isTemporaryID } from '../ConversationEntity';
-import { isUnavailable } from '../failures';
 import { GroupSettings } from '../groupSettings/GroupSettings';
 import type { Inbox } from '../inbox/Inbox';
 import { whenStill } from '../overlays';
@@ -298,7 +298,7 @@ export class Conversation implements Page {
 
   private onLoadFailure(error: ApiError) {
     const messages = this.frame?.messages;
-    if (!isUnavailable(error)) {
+    if (!isGone(error)) {
       defaultOnError(error);
       return messages?.showFailure(createBlankSlate(we.i18n.get('page.error'), () => this.refresh()));
     }

@@ -4,10 +4,11 @@
  */
 import { App } from '~/foundation/app/App';
 import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
-import type { ApiError } from '~/foundation/server/api/ApiError';
+import { type ApiError, isAborted } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { MessageList, UnreadMarker } from '~/foundation/server/records';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import { unreadManager } from '~/navigation/menus/unreadManager';
 import {
   type ConversationEntity,
@@ -15,7 +16,6 @@ import {
   isTemporaryID,
   mergeConversation,
 } from '../ConversationEntity';
-import { isAborted, isUnavailable } from '../failures';
 import { messageKey } from '../messageParts';
 import { isAppPaused, PollTimer } from '../PollTimer';
 import type { ConversationFrame } from './ConversationFrame';
@@ -218,7 +218,7 @@ export class ConversationSession {
       })
       .fail(error => {
         if (isAborted(error)) return;
-        if (isUnavailable(error)) this.render();
+        if (isGone(error)) this.render();
         else this.host.onLoadFailure(error);
       });
   }
@@ -263,7 +263,7 @@ export class ConversationSession {
   private onFailure(error: ApiError, silent: boolean) {
     this.hasFailed = true;
     if (this.isDisposed) return;
-    if (!silent || this.host.frame.messages.isLoading || isUnavailable(error)) this.host.onLoadFailure(error);
+    if (!silent || this.host.frame.messages.isLoading || isGone(error)) this.host.onLoadFailure(error);
   }
 
   private hasNewMessage({ lastMessage }: ConversationEntity) {

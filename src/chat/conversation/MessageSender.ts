@@ -1,8 +1,8 @@
 /** Keeps what is written in a conversation view, and sends it. There is one object for each view. */
 import { whenTypingPauses } from '~/foundation/runtime/userActivity';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { type ConversationEntity, getPartnerID, getTemporaryID } from '../ConversationEntity';
-import { isUnavailable } from '../failures';
 import type { Inbox } from '../inbox/Inbox';
 import type { ComposeArea } from './ComposeArea';
 import type { ConversationSession } from './ConversationSession';
@@ -130,7 +130,7 @@ export class MessageSender {
           compose.cancelSending(sent);
           unconfirmed.set(this.successorID ?? session.id, sent);
           // Loading shows a message if the conversation itself no longer exists.
-          if (isUnavailable(error)) session.load(true);
+          if (isGone(error)) session.load(true);
           // The inbox has loaded the conversation that the message has created.
           if (this.successorID) inbox?.showConversation(this.successorID);
         },

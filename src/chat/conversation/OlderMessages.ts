@@ -1,11 +1,11 @@
 /** Loads older messages when the user scrolls to the top, and while the conversation does not fill its area. */
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { MessageList } from '~/foundation/server/records';
 import { Mouse } from '~/foundation/state/dom/Mouse';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { createRetryButton } from '~/ui/widgets/endlessScrolling/createRetryButton';
-import { isAborted } from '../failures';
 import type { MessageCache } from './MessageCache';
 
 const NEAR_TOP = 150;

@@ -1,8 +1,8 @@
 /** The open conversation of the inbox: keeps conversation view, selected row and URL in sync. */
 import { App } from '~/foundation/app/App';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { type ConversationEntity, isTemporaryID } from '../ConversationEntity';
-import { isUnavailable } from '../failures';
 import { closeOverlaysAbove, whenStill } from '../overlays';
 import type { ConversationIndex } from './ConversationIndex';
 import type { ConversationList } from './ConversationList';
@@ -72,10 +72,10 @@ export class ConversationSelection {
       .fail(error => {
         if (!isCurrent()) return;
         this.requestedID = undefined;
-        defaultOnError(isUnavailable(error) ? we.i18n.get('widget.chat.conversation.unavailable') : error);
+        defaultOnError(isGone(error) ? we.i18n.get('widget.chat.conversation.unavailable') : error);
         if (!App.isMobile) this.show(this.activeID);
         // It is opened when the list has loaded.
-        else if (!isUnavailable(error)) this.activeID ??= id;
+        else if (!isGone(error)) this.activeID ??= id;
       });
   }
 

@@ -1,12 +1,11 @@
 /** The requests of the inbox: the first page of a list, further pages on scrolling, and the desktop's polling. */
 import { App } from '~/foundation/app/App';
-import type { ApiError } from '~/foundation/server/api/ApiError';
+import { type ApiError, isAborted } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { ConversationList, Installation } from '~/foundation/server/records';
 import { Mouse } from '~/foundation/state/dom/Mouse';
 import { byNewestFirst, type ConversationEntity } from '../ConversationEntity';
-import { isAborted } from '../failures';
 import { PollTimer } from '../PollTimer';
 import type { ListName } from './ConversationListChooser';
 

@@ -5,6 +5,7 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { Installation, MenuItem } from '~/foundation/server/records';
 import { isGone } from '~/foundation/server/rest/errorRecord';
 import type { NavigationData, Page } from '~/navigation/page';
@@ -145,7 +146,7 @@ export abstract class InstallationPage implements Page {
   }
 
   _onError(error: Failure, isDelayed = false, retry?: () => void) {
-    if (error.type === 'req-abort-by-user') return;
+    if (isAborted(error)) return;
     const isMissing = isGone(error);
     // Visitors may only have to sign in.
     const isRemoved = isMissing && !App.isPublic;

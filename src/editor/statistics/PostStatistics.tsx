@@ -7,6 +7,7 @@ import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { Id, Post } from '~/foundation/server/records';
 import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
@@ -153,7 +154,7 @@ class StatisticsPage implements Page {
   }
 
   private showError(error: Partial<ApiError>) {
-    if (error.type === 'req-abort-by-user') return;
+    if (isAborted(error)) return;
     this.scroller?.replaceChildren(createTextEl('div', 'blank-slate', we.i18n.get('statistics.error')));
     defaultOnError(error);
   }

@@ -4,6 +4,7 @@
  */
 import { App } from '~/foundation/app/App';
 import type { ApiCall, ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import { Mouse } from '~/foundation/state/dom/Mouse';
 import { createRetryButton } from '~/ui/widgets/endlessScrolling/createRetryButton';
 import type { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
@@ -72,9 +73,9 @@ export abstract class EndlessListPage<ListPage> {
       .fail(error => {
         this._onError(error);
         if (this[slot] === call) this[slot] = null;
-        const isAborted = error.type === 'req-abort-by-user';
+        const wasAborted = isAborted(error);
         if (!isFirst) {
-          if (isAborted) return;
+          if (wasAborted) return;
           this.retryButton = createRetryButton(() => this._loadFeed());
           this.scroller?.append(this.retryButton);
           // The next scroll retries, too, even if the list does not fill the screen yet.
@@ -83,7 +84,7 @@ export abstract class EndlessListPage<ListPage> {
         }
         this.watchChange = undefined;
         this.pullToRefresh?.afterLoad();
-        if (isAborted) this._queuedLoadFeed = false;
+        if (wasAborted) this._queuedLoadFeed = false;
         else this.loadQueued();
       });
   }

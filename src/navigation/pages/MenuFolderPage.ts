@@ -5,6 +5,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { MenuItem } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
 import { toPlainText } from '~/ui/util/text/plainText';
@@ -221,7 +222,7 @@ export class MenuFolderPage implements Page {
   }
 
   private showError(error: Partial<ApiError> = {}) {
-    if (error.type === 'req-abort-by-user') return;
+    if (isAborted(error)) return;
     // Tried again because the unread count has changed: the failure is already on the screen.
     if (this.scroller?.querySelector('.blank-slate')) return;
     // Existing entries stay usable even if they could not be updated.

@@ -7,6 +7,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import { classNames } from '~/ui/util/classNames';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
@@ -114,7 +115,7 @@ const members: ViewMembers & ThisType<ViewPage> = {
   },
 
   _onError(error) {
-    if (error && error.type !== 'req-abort-by-user') new Growl(error);
+    if (error && !isAborted(error)) new Growl(error);
   },
 
   getWidget() {

@@ -3,6 +3,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import type { ApiCall, ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { BookmarkEntry, EntityList } from '~/foundation/server/records';
 import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
@@ -90,7 +91,7 @@ export class BookmarksPage extends EndlessListPage<EntityList<BookmarkEntry>> im
   }
 
   _onError(error: ApiError) {
-    if (error.type === 'req-abort-by-user') return;
+    if (isAborted(error)) return;
     defaultOnError(error);
     if (this.renderer?.isEmpty) this.renderer.showError(() => this._loadFeed());
   }

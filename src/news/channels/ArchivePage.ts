@@ -6,6 +6,7 @@ import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import { loadSilently } from '~/foundation/runtime/retryLoads';
 import type { ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { EntityList, Post } from '~/foundation/server/records';
 import { PostReferrer } from '~/foundation/state/links/postReferrer';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
@@ -42,7 +43,7 @@ export class ArchivePage extends BaseArchivePage {
   }
 
   _onError(error: Partial<ApiError>) {
-    if (error.type === 'req-abort-by-user') return;
+    if (isAborted(error)) return;
     if (error.type === 'NotFoundException' && this.channelData) return this.goHome();
     this._hideLoading();
     if (!this.feed?.isMounted) this.feed?.showError(() => this._load());

@@ -5,6 +5,7 @@
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import type { ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { EntityList, Post } from '~/foundation/server/records';
 import { PostReferrer } from '~/foundation/state/links/postReferrer';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
@@ -44,7 +45,7 @@ export class LegacyArchivePage extends BaseArchivePage {
   }
 
   _onError(error: Partial<ApiError>) {
-    if (error.type === 'req-abort-by-user') return;
+    if (isAborted(error)) return;
     if (error.type === 'NotFoundException' && this.channelData) {
       this.goHome();
       return;

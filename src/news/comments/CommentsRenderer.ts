@@ -6,6 +6,7 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { Comment, Id, ImageVariants } from '~/foundation/server/records';
 import { ImageUploadApi } from '~/foundation/server/rest/ImageUploadApi';
@@ -243,7 +244,7 @@ export class CommentsRenderer {
   }
 
   onError(error?: { type?: string; isUnasked?: boolean } | null) {
-    if (error?.type !== 'req-abort-by-user' && !error?.isUnasked)
+    if (!isAborted(error) && !error?.isUnasked)
       uiUtil.defaultOnError(we.i18n.get('rendering.comments.error'));
   }
 

@@ -3,6 +3,7 @@ import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import { loadSilently } from '~/foundation/runtime/retryLoads';
 import type { ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { MenuItem } from '~/foundation/server/records';
 import type { FeedType } from '~/foundation/server/session/user';
 import { PostReferrer } from '~/foundation/state/links/postReferrer';
@@ -95,7 +96,7 @@ export class FeedPage extends BaseFeedPage {
       })
       .done(item => this.applyMenuItem(item))
       .fail(error => {
-        if (error.type === 'req-abort-by-user') return;
+        if (isAborted(error)) return;
         this.abortRequests();
         this._hideLoading();
         this.feed?.showError(() => this._load());
@@ -111,7 +112,7 @@ export class FeedPage extends BaseFeedPage {
   }
 
   _onError(error: Partial<ApiError>) {
-    if (error.type === 'req-abort-by-user') return;
+    if (isAborted(error)) return;
     if (!this.feed?.isMounted) this.feed?.showError(() => this._load());
     defaultOnError(error);
   }

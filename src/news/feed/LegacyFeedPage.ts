@@ -5,6 +5,7 @@
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import type { ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { MenuItem } from '~/foundation/server/records';
 import type { FeedType } from '~/foundation/server/session/user';
 import { PostReferrer } from '~/foundation/state/links/postReferrer';
@@ -139,14 +140,14 @@ export class LegacyFeedPage extends BaseFeedPage {
       })
       .done(item => this.applyMenuItem(item))
       .fail(error => {
-        if (error.type !== 'req-abort-by-user') this.abortEarlyRequest();
+        if (!isAborted(error)) this.abortEarlyRequest();
         if (this.isUndrawn) this._hideLoading();
         this._onError(error);
       });
   }
 
   _onError(error: Partial<ApiError>) {
-    if (error.type === 'req-abort-by-user') return;
+    if (isAborted(error)) return;
     if (this.isUndrawn) this._initRenderer().showError(() => this._load());
     markFirstContent();
     defaultOnError(error);

@@ -4,6 +4,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import type { ApiCall } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { Group, SessionInfo } from '~/foundation/server/records';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import type { NavigationData } from '~/navigation/page';
@@ -183,7 +184,7 @@ export class GroupManager extends SubscriptionManager {
         this.hideLoading();
       })
       .fail(error => {
-        if (!this.isVisible || error.type === 'req-abort-by-user') return;
+        if (!this.isVisible || isAborted(error)) return;
         defaultOnError(error);
         if (this.memberships.size || query) this.hideLoading();
         else this.showLoadFailure(() => this._load());

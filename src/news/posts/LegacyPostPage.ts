@@ -1,6 +1,7 @@
 /** The hand-built post page, with the post, its actions and its comments. */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { Post } from '~/foundation/server/records';
 import { isGone } from '~/foundation/server/rest/errorRecord';
 import { safeUnmount } from '~/foundation/state/dom/mount';
@@ -130,7 +131,7 @@ export class LegacyPostPage extends BasePostPage {
         this.refreshHeader();
       })
       .fail(error => {
-        if (this.post?.id !== post.id || error?.type === 'req-abort-by-user') return;
+        if (this.post?.id !== post.id || isAborted(error)) return;
         if (isGone(error) && !App.isPublic) this.showGone();
         else showError();
       });

@@ -6,6 +6,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { Post } from '~/foundation/server/records';
 import { isGone } from '~/foundation/server/rest/errorRecord';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
@@ -142,7 +143,7 @@ export class PostPage extends BasePostPage {
         this.refreshHeader();
       })
       .fail(error => {
-        if (this.post?.id !== post.id || error?.type === 'req-abort-by-user') return;
+        if (this.post?.id !== post.id || isAborted(error)) return;
         if (isGone(error) && !App.isPublic) this.showGone();
         else this.showError();
       });

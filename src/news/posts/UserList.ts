@@ -6,6 +6,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import type { ApiCall, ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { EntityList, Id, LikeEntry } from '~/foundation/server/records';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { createOverlayFrame } from '~/navigation/pages/createOverlayFrame';
@@ -97,7 +98,7 @@ export class UserList extends EndlessListPage<PeoplePage> implements Page {
   }
 
   _onError(error: Partial<ApiError>) {
-    if (error.type === 'req-abort-by-user') return;
+    if (isAborted(error)) return;
     defaultOnError(error);
     // Keeps the loaded people.
     if (this.offset) return;

@@ -1,7 +1,7 @@
 /** Feedback of the sign-in forms: highlighted fields, error messages and loading states. */
 import { App } from '~/foundation/app/App';
 import type { GrowlMessage, GrowlOptions } from '~/foundation/app/growlStore';
-import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
+import { type ApiError, isAborted } from '~/foundation/server/api/ApiError';
 import uiUtil from '~/ui/util/ui';
 import { Growl } from '~/ui/widgets/growl/Growl';
 
@@ -23,8 +23,7 @@ export const toCodeError = (error: ApiError): ApiError =>
 export const getDomain = (address: string) => address.slice(address.lastIndexOf('@') + 1);
 
 /** The user has cancelled the sign-in by declining the terms, or their session has ended. */
-export const wasCancelled = (error: GrowlMessage) =>
-  typeof error === 'object' && error.type === ClientErrorType.aborted;
+export const wasCancelled = (error: GrowlMessage) => isAborted(error);
 
 /** `flashes` highlight the affected fields. Always returns false, so that a failed check can return the result. */
 export function reportError(error: GrowlMessage, flashes: (() => unknown)[] = []): false {

@@ -2,6 +2,7 @@
 import { createElement, type ReactNode } from 'react';
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import type { NavigationData } from '~/navigation/page';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
@@ -41,8 +42,8 @@ class AchievementsPage extends ViewBase {
       .getAchievements()
       .always(() => this._hideLoading())
       .done(record => this.renderContent(createElement(AchievementsView, record)))
-      .fail(({ type }) => {
-        if (type === 'req-abort-by-user') return;
+      .fail(error => {
+        if (isAborted(error)) return;
         const failure = createElement(NotFoundDetail, { onReloadClick: this.load });
         this.renderContent(createElement(StyledWrapper, null, failure));
       });

@@ -2,6 +2,7 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { EntityList, Id, User } from '~/foundation/server/records';
 import { EndlessListPage } from '~/navigation/pages/EndlessListPage';
 import { createAppLink, createTextEl } from '~/ui/util/elements';
@@ -87,7 +88,7 @@ export class NetworkList extends EndlessListPage<UserPage> {
   }
 
   _onError(error: ApiError) {
-    if (error.type === 'req-abort-by-user') return;
+    if (isAborted(error)) return;
     if (this.offset) defaultOnError(error);
     else this.replaceList(createBlankSlate(we.i18n.get('network.error'), () => this.search(this.searchTerm)));
   }

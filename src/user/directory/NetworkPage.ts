@@ -3,6 +3,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import type { ApiCall, ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { Id, MenuItem, User } from '~/foundation/server/records';
 import type { NavigationData } from '~/navigation/page';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
@@ -124,7 +125,7 @@ export class NetworkPage extends ViewBase {
   }
 
   private onLoadError(error?: ApiError) {
-    if (error?.type === 'req-abort-by-user') return;
+    if (isAborted(error)) return;
     this.scroller?.append(createBlankSlate(we.i18n.get('network.error'), () => this.loadMenuItem()));
     titleFailedPage(this, () => this._refreshHeader());
   }

@@ -1,6 +1,7 @@
 /** The profile page of a colleague, or the user's own editable profile. A single page object serves all profiles. */
 import { App } from '~/foundation/app/App';
 import type { ApiCall, ApiError } from '~/foundation/server/api';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { Id, User } from '~/foundation/server/records';
 import type { CloseOptions, NavigationData } from '~/navigation/page';
 import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
@@ -130,7 +131,7 @@ class Profile extends ViewBase {
   }
 
   private onLoadError(error: ApiError) {
-    if (error.type === 'req-abort-by-user') return;
+    if (isAborted(error)) return;
     this.scroller?.append(createBlankSlate(we.i18n.get('profile.error'), () => this._load()));
     this._onError(error);
   }

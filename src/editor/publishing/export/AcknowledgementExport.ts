@@ -2,7 +2,7 @@
  * A dialog that loads all users who have acknowledged a post and offers them as a CSV file. It opens when constructed.
  */
 import { domUtil } from '~/foundation/app/domUtil';
-import { ClientErrorType } from '~/foundation/server/api/ApiError';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { AcknowledgementEntry, Id } from '~/foundation/server/records';
 import { formatBytes } from '~/foundation/state/i18n/ByteFormat';
 import { createTextEl } from '~/ui/util/elements';
@@ -86,7 +86,7 @@ export class AcknowledgementExport {
         else this._exportAfterLoad();
       })
       .fail(error => {
-        if (error.type === ClientErrorType.aborted) return;
+        if (isAborted(error)) return;
         this._statusDialog.hide();
         this.onError(error);
       });

@@ -1,7 +1,7 @@
 /** The record with which a call of `we.api` fails: a server exception, or a failure that the client detected. */
 import type { ErrorRecord } from '../records';
 
-/** Failures without a response from the backend. Callers ignore `aborted`. */
+/** Failures without a response from the backend. */
 export const ClientErrorType = {
   aborted: 'req-abort-by-user',
   badConnection: 'req-abort-bad-connection',
@@ -19,3 +19,7 @@ export interface ApiError extends Partial<ErrorRecord> {
   /** The app has repeated the call by itself, so the failure is not shown again. */
   isUnasked?: boolean;
 }
+
+/** The user or the app has cancelled the call. Callers ignore this. */
+export const isAborted = (error: unknown): boolean =>
+  (error as ApiError | null | undefined)?.type === ClientErrorType.aborted;

@@ -6,7 +6,7 @@
 import { DraftStore } from '../../state/storage/DraftStore';
 import type { Id, Timestamp } from '../records';
 import { toErrorRecord } from '../rest/errorRecord';
-import { type ApiError, ClientErrorType } from './ApiError';
+import { type ApiError, ClientErrorType, isAborted } from './ApiError';
 import { limitSearch, type SharedLimit } from './limitTime';
 
 interface Creation<Created, Call> {
@@ -131,7 +131,7 @@ export function createOnce<Created extends { id: Id }, Call extends PromiseLike<
     return send().then(onCreated, (error: ApiError | Error) => {
       if (!isLost(error)) {
         // An aborted request may have reached the backend all the same.
-        if ((error as ApiError).type !== ClientErrorType.aborted) change(former);
+        if (!isAborted(error)) change(former);
         throw error;
       }
       change(getWindow());

@@ -4,6 +4,7 @@
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import type { Channel, EntityList, Installation } from '~/foundation/server/records';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
@@ -113,7 +114,7 @@ export abstract class SidebarChannels extends SidebarSelection {
         if (data.length) we.cacheMgr.saveChannelList(menuItemID, data);
         this.adjustWhenLoaded();
       })
-      .fail(({ type }) => type !== 'req-abort-by-user' && removeWhenEmpty(element));
+      .fail(error => !isAborted(error) && removeWhenEmpty(element));
   }
 
   private adjustWhenLoaded() {

@@ -1,6 +1,7 @@
 /** Feedback in forms: busy buttons, error messages and highlighted fields. */
 
 import { getMarkup, type Markup, setMarkup } from '~/foundation/app/markup';
+import { isAborted } from '~/foundation/server/api/ApiError';
 import type { ErrorRecord } from '~/foundation/server/records';
 import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
 import { type HttpError, isRequestError, type NetworkError } from '~/foundation/server/rest/errors';
@@ -63,7 +64,7 @@ function restoreButton<B extends HTMLElement>(button: B): B {
 /** Shows the failure to the user, unless the user has cancelled the request. */
 export function defaultOnError(failure?: Failure | HttpError | NetworkError) {
   const error = isRequestError(failure) ? toErrorRecord(failure) : failure;
-  if (typeof error === 'object' && error?.type === 'req-abort-by-user') return;
+  if (isAborted(error)) return;
   void import('../../widgets/growl/Growl').then(({ Growl }) => new Growl(error ?? {}));
 }
 
@@ -74,7 +75,7 @@ const otherUploadErrors = ['req-abort-bad-connection', 'req-abort-server-down', 
  */
 export function defaultOnUploadError(error?: Failure, sizeLimit?: number) {
   const { identifier, type } = typeof error === 'object' ? (error ?? {}) : {};
-  const isOther = !type || otherUploadErrors.includes(type) || type === 'req-abort-by-user';
+  const isOther = !type || otherUploadErrors.includes(type) || isAborted(error);
   if (identifier === 40003 || isOther) return defaultOnError(error);
   void import('../text').then(({ default: text }) => {
     const limit = text.formatBytes(sizeLimit ?? text.getMaxFileUploadSize());
