@@ -1,4 +1,5 @@
 /** Removes markup that must not be pasted into the editor or stored. */
+import { unwrap } from '~/ui/util/inertHtml';
 import { convertWordLists } from './convertWordLists';
 import { isReservedAnchorId } from './plugins/anchor/anchors';
 
@@ -17,8 +18,6 @@ export function removeLocalImages(root: Element, stored?: ReadonlySet<string>) {
     if (/^\s*(data|blob|file):/i.test(image.getAttribute('src') ?? '') && !stored?.has(getData(image) ?? ''))
       image.remove();
 }
-
-const unwrap = (element: Element) => element.replaceWith(...element.childNodes);
 
 function rename(element: Element, tag: string) {
   const renamed = element.ownerDocument.createElement(tag);

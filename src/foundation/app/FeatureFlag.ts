@@ -1,6 +1,6 @@
 /**
- * The feature flags that the app's code refers to, as the backend spells them. An enum instead of an object: the build
- * then replaces each flag by its text and leaves out the list.
+ * The backend's feature flags, as it spells them. The code does not use all of them. An enum instead of an object: the
+ * build then replaces each flag by its text and leaves out the list.
  */
 export enum FeatureFlag {
   MENU_PREFETCH = 'menu_prefetch',

@@ -37,9 +37,6 @@ export const ThemeColors = {
   clientForeground: '#eceff4',
 } as const;
 
-/** Insets for styles that must avoid a phone's rounded corners and home bar. */
-export const SafeArea = { bottom: 'var(--custom-safe-area-inset-bottom, 0px)' } as const;
-
 export type PaletteColors = Record<keyof typeof ThemeColors, string>;
 
 /** The branch's colours; those ending in "A11y" are for text and shapes that need more contrast. */

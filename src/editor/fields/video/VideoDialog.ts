@@ -69,14 +69,14 @@ export class VideoDialog<Selection = unknown> {
         nativeUI: false,
         autoHide: false,
         preventFocus: true,
-        // A navigation hides dialogs without cancelling them.
+        // Hiding the dialog directly counts as cancelling it.
         onHide: () => this.cancel(),
       },
       // A failed lookup shows an error, and the dialog stays open.
       () => this.onDone().catch(() => undefined),
       event => {
         if (App.isMobile && Date.now() - this.openedAt < GHOST_TAP_TIME) return;
-        // Escape and Back may be accidental.
+        // Escape and Back, which pass no event, may be accidental. A navigation passes one.
         if (event || !this.isChanged) return this.cancel();
         // Otherwise the response would insert the video while the question is open.
         this.abortLookup();

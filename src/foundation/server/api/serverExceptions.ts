@@ -33,7 +33,7 @@ const ignore = () => {};
 
 /**
  * Asks the user to sign in again; for any request that finds the session ended. While the app is starting, it does
- * nothing, as the start checks the session itself. Resolves as soon as the user is being asked.
+ * nothing, as the start checks the session itself. Resolves once it is decided whether to ask.
  */
 export async function reportEndedSession(sessionID?: string) {
   if (isSignedInAppRunning())

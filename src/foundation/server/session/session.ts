@@ -58,8 +58,8 @@ export function continueIn(info: HeldSession | null | undefined) {
 }
 
 /**
- * Stored like a full session, so that it survives a reload and reaches the window that opened a sign-on popup. It
- * includes the branch's sign-in configuration, which the next start may need and cannot get otherwise.
+ * Stored like a full session, so that it survives a reload. It includes the branch's sign-in configuration, which the
+ * next start may need and cannot get otherwise.
  */
 export function applyTemporarySessionInfo({ sessionID, csrfToken, user, type }: TemporarySession) {
   if (state.session && !state.session.pending) state.setAside = state.session;

@@ -68,13 +68,6 @@ export const StyledSearchInput = styled.input`
   }
 `;
 
-/** For search fields inside a frame of their own. */
-export const PlainSearchInput = styled(StyledSearchInput)`
-  padding-left: 12px;
-  border-radius: 8px;
-  background: ${ThemeColors.backgroundSecondary};
-`;
-
 export const StyledClearButton = styled(IconButtonContainer)`
   position: absolute;
   top: 0;
