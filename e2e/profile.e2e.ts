@@ -58,7 +58,15 @@ test('the own profile refuses wrong values, keeps them after a failure, and is s
   expect(await other.locator('.information .input-readonly').allTextContents()).toEqual(
     expect.arrayContaining(['<img src=x onerror=alert(1)> Brandt', 'R&D lead']),
   );
-  expect(await other.getByRole('link', { name: '030/123' }).getAttribute('href')).toBe('tel:030123');
+  const phoneLink = other.getByRole('link', { name: '030/123' });
+  expect(await phoneLink.getAttribute('href')).toBe('tel:030123');
+  // A part of the number can be selected.
+  const { x, y, width, height } = (await phoneLink.boundingBox())!;
+  await other.mouse.move(x + width + 8, y + height / 2);
+  await other.mouse.down();
+  await other.mouse.move(x + width / 2, y + height / 2, { steps: 4 });
+  await other.mouse.up();
+  expect(await other.evaluate(() => String(getSelection()))).toMatch(/^.{1,5}$/);
   expect(await other.locator('img[src="x"]').count()).toBe(0);
   expect(await findAccessibilityViolations(other)).toEqual([]);
 });
