@@ -198,8 +198,8 @@ const BadgedIconStyled = styled.span<{ $spacing?: BadgeSpacing }>`
     padding: 0 2px;
     font-size: 9px;
     line-height: 16px;
-    /* Keeps the badge off the title's first letter. */
-    transform: translate(-4px, -2px);
+    /* Keeps the badge off the title's first letter. A wide one grows to the left. */
+    transform: translate(calc(12px - 100%), -2px);
   }
 
   &.has-unread-marker.hidden-icon .unread-count {
@@ -216,6 +216,7 @@ const BadgedIconStyled = styled.span<{ $spacing?: BadgeSpacing }>`
       color: ${desktopNavTheme.white};
       font-size: 11px;
       font-weight: ${desktopNavTheme.weightSemiBold};
+      transform: translate(calc(14px - 100%), -2px);
     }
   }
 `;
