@@ -1,6 +1,6 @@
 /** Reading the news: long lists, the archive of a channel, new posts of colleagues, and attempts to run scripts. */
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { installationId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
 import { phone, type TestApp } from './support/app';
@@ -171,6 +171,34 @@ test('Back to the newer feed or archive shows what was published meanwhile, in t
   await page.goBack();
   await reload;
   expect(await settles(findCard)).toEqual(card);
+});
+
+test('Back over another list finds the place in a long feed, which then loads page by page', async () => {
+  app.demo.control({ flags: '+quellish_news_feed' });
+  const page = await app.open('/');
+  onTestFinished(() => {
+    app.demo.control({ flags: '-quellish_news_feed' });
+    return page.close();
+  });
+  await signIn(page);
+  await page.getByText('Recent News').click();
+  await page.locator('.news-feed-channel').first().waitFor({ state: 'detached' });
+  await becomes(async () => {
+    await page.mouse.wheel(0, 1200);
+    return page.evaluate(() => scrollY > 7000);
+  }, true);
+  const getScroll = () => page.evaluate(() => scrollY);
+  const place = await settles(getScroll);
+  const archive = `/content/news/archive/${installationId('company')}/posts/0`;
+  await page.evaluate(address => NavigationMgr.goTo(address), archive);
+  await page.locator('.page.archive .news-feed-post').first().waitFor();
+  await page.evaluate(() => NavigationMgr.goTo('/about'));
+  await page.locator('.page.archive').waitFor({ state: 'detached' });
+  await page.goBack();
+  await page.locator('.page.archive .news-feed-post').first().waitFor();
+  await page.goBack();
+  await page.locator('.page.feed .news-feed-post').first().waitFor();
+  expect(await settles(getScroll)).toBe(place);
 });
 
 test('a smooth scroll in the routed feed goes on when the next page arrives', async () => {

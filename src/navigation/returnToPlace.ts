@@ -109,16 +109,9 @@ function isOpenedElsewhere(card: string): boolean {
 function restore(page: StackEntry, place: Place) {
   const { selector, index, scrollY, top: formerTop } = place;
   restored = place;
-  let hasMoved = false;
-  // If new posts have arrived above, the reloaded list has scrolled down to keep the place itself.
-  const isKept = () =>
-    hasMoved &&
-    formerTop === undefined &&
-    ['feed', 'archive'].includes(page.id ?? '') &&
-    window.scrollY > scrollY + 1;
+  let isKept = false;
   const moveThere = () => {
-    if (NavigationMgr.page !== page || isKept()) return stop();
-    hasMoved = true;
+    if (NavigationMgr.page !== page || (isKept && window.scrollY > scrollY + 1)) return stop();
     const card = formerTop === undefined ? undefined : findElements(page, selector)[index];
     const top = card ? window.scrollY + card.getBoundingClientRect().top - (formerTop ?? 0) : scrollY;
     window.scrollTo({ top, behavior: 'instant' });
@@ -136,6 +129,9 @@ function restore(page: StackEntry, place: Place) {
     for (const gesture of gestures) window.removeEventListener(gesture, stop, true);
   };
   moveThere();
+  // A list that is complete at once keeps the place itself when it reloads, below new posts. Others grow until then.
+  isKept =
+    formerTop === undefined && ['feed', 'archive'].includes(page.id ?? '') && window.scrollY > scrollY - 1;
   if (page.widget) {
     observer.observe(page.widget);
     rowObserver.observe(page.widget, { childList: true, subtree: true });
