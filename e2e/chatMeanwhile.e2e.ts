@@ -488,12 +488,10 @@ test('if further conversations cannot be loaded, the list stays, with a button t
   const lastID = present(await rows.last().getAttribute('data-conversation-id'));
   conversations.delete(lastID);
   await inbox.evaluate(list => list.scrollTo(0, 300));
-  const response = page.waitForResponse(/conversations\?/);
   await refresh(page);
-  await response;
+  await page.locator(`.item[data-conversation-id="${lastID}"]`).waitFor({ state: 'detached' });
   await page.locator('.inbox .ptr--state-loading').waitFor({ state: 'detached' });
   expect(await inbox.evaluate(list => list.scrollTop)).toBe(300);
-  expect(await page.locator(`[data-conversation-id="${lastID}"]`).count()).toBe(0);
 });
 
 test('a new message to a former partner opens the conversation that is not in the list', async () => {
