@@ -1,6 +1,7 @@
 /**
  * The global namespaces through which the older screens find each other. Each module adds its own member to
- * the matching interface from its own file, so that `we.util.text` is typed wherever it is used.
+ * the matching interface from its own file, so that `we.util.text` is typed wherever it is used. Most members have no
+ * caller in this repository: they are the interface for the platform's plugins and its administration, and stay.
  */
 declare global {
   /** The app's root namespace: build values, platform flags and everything below `we.`. */
