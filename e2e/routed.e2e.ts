@@ -1,4 +1,4 @@
-/** The newer screens in their shared host page. It replaces the previous page on desktops, and covers it on phones. */
+/** The routed screens in their shared host page. It replaces the previous page on desktops, and covers it on phones. */
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';

@@ -1,6 +1,6 @@
 /**
- * The page object for all screens of the newer generation. It represents one URL, decides whether to open as a page or
- * an overlay, and renders the matching route.
+ * The page object for all routes. It represents one URL, decides whether to open as a page or an overlay, and renders
+ * the matching route.
  */
 import { createRef, type ReactNode } from 'react';
 import { App } from '~/foundation/app/App';

@@ -1,4 +1,4 @@
-/** The routes of the newer screens. The first match wins. */
+/** All routes. The first match wins. */
 import type { ComponentType } from 'react';
 import { returnToPlace } from '../returnToPlace';
 import { AboutAppRoute } from './about/AboutAppRoute';

@@ -55,7 +55,7 @@ function getQuery(data?: NavigationData): string {
   return query ? `?${query}` : '';
 }
 
-/** Whether the newer generation of screens shows this path. */
+/** Whether a route shows this path. */
 function isRouted({ segments: [, kind, , mark], data }: Visit): boolean {
   const isReworked = FlagMgr.has(FeatureFlag.PAGES_REWORK) && !data?.preventRouterNavigation;
   // The route needs a menu item. Pages that are named by their installation may have none.

@@ -1,4 +1,4 @@
-/** View model of a comment for the newer screens: its content and the permitted actions. */
+/** View model of a comment for all generations: its content and the permitted actions. */
 
 import { App } from '~/foundation/app/App';
 import { AccessRight } from '~/foundation/server/links/AccessRight';

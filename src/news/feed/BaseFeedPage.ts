@@ -1,4 +1,7 @@
-/** Base class of both generations of news pages: loads the menu item, chooses the feed type and requests the posts. */
+/**
+ * Base class of the older and the current news pages: loads the menu item, chooses the feed type and requests the
+ * posts.
+ */
 import { App } from '~/foundation/app/App';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { ApiCall } from '~/foundation/server/api';

@@ -1,4 +1,4 @@
-/** The content of the newer news pages: the loaded posts, loading more, and pull-to-refresh. */
+/** The content of the routed news pages: the loaded posts, loading more, and pull-to-refresh. */
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { App } from '~/foundation/app/App';
 import type { Channel, Post, UnreadMarker } from '~/foundation/server/records';

@@ -1,4 +1,4 @@
-/** Renders the newer cards in a news feed widget. The list loads further pages itself. */
+/** Renders the current generation's cards in a news feed widget. The list loads further pages itself. */
 import { createRef } from 'react';
 import type { FeedSettings } from '~/content/widgets/newsFeed/feedSettings';
 import type { WidgetFeed } from '~/content/widgets/newsFeed/WidgetFeed';

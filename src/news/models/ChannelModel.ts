@@ -1,4 +1,4 @@
-/** View model of a news channel for the newer screens. */
+/** View model of a news channel for the current and routed generations. */
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Channel, Id } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';

@@ -1,4 +1,4 @@
-/** View model of a post for the newer lists: short texts and list-size media. */
+/** View model of a post for current and routed lists, and for slides: short texts and list-size media. */
 import { App } from '~/foundation/app/App';
 import type { Post } from '~/foundation/server/records';
 import { limitStringLength, limitText, stripTags, toPlainText } from '~/ui/util/text/plainText';

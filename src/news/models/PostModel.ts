@@ -1,6 +1,6 @@
 /**
- * View model of a post for the newer screens: texts in the user's language, links, media and permitted actions. It is
- * immutable; a changed post gets a new model. Only `content` is markup, and it is sanitised.
+ * View model of a post for the current and routed generations: texts in the user's language, links, media and permitted
+ * actions. It is immutable; a changed post gets a new model. Only `content` is markup, and it is sanitised.
  */
 
 import { getContentLang } from '~/content/getContentLang';

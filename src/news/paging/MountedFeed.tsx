@@ -1,4 +1,4 @@
-/** Mounts the content of the newer feed and archive pages: the list of cards or an error. */
+/** Mounts the content of the current generation's feed and archive pages: the list of cards or an error. */
 import { createRef } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';

@@ -1,5 +1,5 @@
 /**
- * Base class of both generations of the post page: chooses the post to show, handles changed records, and opens as a
+ * Base class of the older and the current post page: chooses the post to show, handles changed records, and opens as a
  * page or an overlay. A single page object serves all posts: opening a post from another one replaces it.
  */
 import { App } from '~/foundation/app/App';

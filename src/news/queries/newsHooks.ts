@@ -1,4 +1,4 @@
-/** Query hooks for news. The cache is shared by all newer screens. */
+/** Query hooks for the routed generation, and for collections in the current one. They share a cache. */
 import { type InfiniteData, useQuery } from '@tanstack/react-query';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import { linksStore } from '~/foundation/server/links/LinksStore';

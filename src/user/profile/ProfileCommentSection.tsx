@@ -1,4 +1,4 @@
-/** The newer list of a user's comments below their profile, with a button for older ones. */
+/** The list of a user's comments below their profile in the routed generation, with a button for older ones. */
 import type { Id } from '~/foundation/server/records';
 import { CommentItem } from '~/news/comments/CommentItem';
 import { CommentsContext } from '~/news/comments/CommentsContext';

@@ -1,4 +1,4 @@
-/** Renders a user's comments below their profile, in the older or newer list, and handles their links. */
+/** Renders a user's comments below their profile, in the older or the routed list, and handles their links. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';

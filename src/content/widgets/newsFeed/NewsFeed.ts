@@ -52,7 +52,7 @@ export class NewsFeed extends NewsWidget {
   private readonly settings = readFeedSettings(this.config);
   private readonly element = this.createElement();
   private feed?: WidgetFeed;
-  /** Only for the older cards; the newer list loads further pages itself. */
+  /** Only for the older cards; the list of the current cards loads further pages itself. */
   private endlessScrolling?: EndlessScrolling;
   private retryButton?: HTMLElement;
   private stopRetrying?: () => void;
