@@ -167,7 +167,7 @@ describe('draft', () => {
     expect(getTexts()).toEqual(['On its way']);
   });
 
-  it('is kept if the storage is full, and expires after a week', () => {
+  it('is kept if the storage is full, and expires after 30 days', () => {
     const thread = openThread();
     const write = vi.spyOn(LocalStore, 'setItem').mockReturnValue(false);
     type(thread, 'No room');
@@ -175,7 +175,10 @@ describe('draft', () => {
     write.mockRestore();
 
     type(thread, 'Long ago');
-    const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 8 * 24 * 3_600_000);
+    const day = 24 * 3_600_000;
+    const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 29 * day);
+    expect(reopen(thread, 'post')).toBe('Long ago');
+    now.mockReturnValue(Date.now() + 2 * day);
     expect([reopen(thread, 'post'), LocalStore.getItem('comment-drafts')]).toEqual(['', null]);
     now.mockRestore();
   });

@@ -1,6 +1,6 @@
 /**
  * Unsent texts of one kind, stored on the device so that they survive reloads, page changes, lost connections and
- * restarts. They are deleted after seven days.
+ * restarts. They are deleted after 30 days, so that they outlast a holiday.
  */
 import type { Id } from '../../server/records';
 import { hasSessionEnded } from '../../server/session/signOut';
@@ -10,7 +10,7 @@ import { LocalStore } from './LocalStore';
 type Entries<D> = Record<string, D & { savedAt: number; editedAt?: number }>;
 
 const MAX_DRAFTS = 20;
-const MAX_AGE = 7 * 24 * 60 * 60 * 1000;
+const MAX_AGE = 30 * 24 * 60 * 60 * 1000;
 
 export class DraftStore<D extends object> {
   /** Used while the storage is full or blocked. */
