@@ -9,6 +9,22 @@ import { buildInstallation, setUpApp } from '~/testing';
 import { buildConversation } from '../testChat';
 import { Inbox } from './Inbox';
 
+function openInbox() {
+  const inbox = new Inbox({ installation: buildInstallation(), clientView: { id: 'chat', ...View } });
+  document.body.append(inbox.getWidget());
+  return {
+    inbox,
+    loadNextPage() {
+      vi.advanceTimersByTime(300);
+      inbox.widget.dispatchEvent(new Event('scroll'));
+    },
+    getRowIDs: () =>
+      [...inbox.widget.querySelectorAll('.item')].map(row =>
+        row.getAttribute(inbox.conversationList.itemDataKey),
+      ),
+  };
+}
+
 test.each([
   ['reloads the list', 'a reload', ['new']],
   ['keeps the rows', 'the next page', ['a', 'b']],
@@ -22,12 +38,7 @@ test.each([
     return calls.at(-1) as never;
   });
   const respond = (id: string) => calls.at(-1)?.resolve({ data: [buildConversation({ id })] });
-  const inbox = new Inbox({ installation: buildInstallation(), clientView: { id: 'chat', ...View } });
-  const loadNextPage = () => {
-    vi.advanceTimersByTime(300);
-    inbox.widget.dispatchEvent(new Event('scroll'));
-  };
-  document.body.append(inbox.getWidget());
+  const { inbox, loadNextPage, getRowIDs } = openInbox();
   respond('a');
   loadNextPage();
   respond('b');
@@ -36,6 +47,24 @@ test.each([
   calls.at(-1)?.reject({ type: 'req-abort-bad-connection' });
   retryLoads(true);
   respond('new');
-  const rows = [...inbox.widget.querySelectorAll('.item')];
-  expect(rows.map(row => row.getAttribute(inbox.conversationList.itemDataKey))).toEqual(expected);
+  expect(getRowIDs()).toEqual(expected);
+});
+
+test('after a removal, the next page leaves out no conversation', () => {
+  vi.useFakeTimers();
+  setUpApp({ device: 'phone' });
+  /** What the backend has. */
+  const ids = Array.from({ length: 30 }, (_, index) => `${index}`);
+  vi.spyOn(linksStore, 'hasAction').mockReturnValue(true);
+  vi.spyOn(linksStore, 'performAction').mockImplementation((source, _action, options) => {
+    const { offset = 0 } = source as { offset?: number };
+    const end = offset + Number(options?.limit ?? 10);
+    const data = ids.slice(offset, end).map(id => buildConversation({ id }));
+    return new Deferred<unknown>().resolve({ data, offset: end }) as never;
+  });
+  const { inbox, loadNextPage, getRowIDs } = openInbox();
+  loadNextPage();
+  for (const id of ids.splice(3, 4)) inbox.removeConversation(id);
+  loadNextPage();
+  expect(getRowIDs()).toEqual(ids);
 });

@@ -46,6 +46,8 @@ export class Inbox {
   private _isDisposed = false;
   /** Whether the app loads the list by itself, so that somebody may be about to press a row. */
   private isUnasked = false;
+  /** Whether rows have been removed that the link to the next page still counts. */
+  private isLinkOutdated = false;
   private readonly index: ConversationIndex;
   readonly conversationList: ConversationList;
   private readonly header: InboxHeader;
@@ -239,6 +241,10 @@ export class Inbox {
     this.conversationList.removeListItem({ id });
     this.index.remove(id);
     this.reportUnreadCount();
+    if (this.loader.hasMore) {
+      this.isLinkOutdated = true;
+      this.refreshSilently();
+    }
     if (id !== this._activeConversationID) return;
     this.selection.close();
     if (!App.isMobile) this.showConversation();
@@ -285,8 +291,9 @@ export class Inbox {
     if (this._isDisposed) return;
     // With only the first page, a scrolled list would jump to its top. After hours away, its later pages are outdated.
     const isScrolled = this.widget.scrollTop > 0 || this.scroller.scrollTop > 0;
-    const reloadedRows = isUnasked && !keepsOlder && isScrolled ? this.index.ordered.length : 0;
-    this.loader.load(this._currentList, byPolling, keepsOlder, reloadedRows);
+    const reloadsRows = this.isLinkOutdated || (isUnasked && !keepsOlder && isScrolled);
+    const reloadedRows = reloadsRows ? this.index.ordered.length : 0;
+    this.loader.load(this._currentList, byPolling, keepsOlder && !reloadsRows, reloadedRows);
   }
 
   private switchTo(list: ListName) {
@@ -309,6 +316,7 @@ export class Inbox {
 
   private takeFirstPage(page: ConversationEntity[], options: { byPolling: boolean; keepsOlder: boolean }) {
     const { index } = this;
+    this.isLinkOutdated = false;
     if (options.byPolling) announceNewMessages(page, index, this._activeConversationID);
     const last = page.at(-1);
     const older =
