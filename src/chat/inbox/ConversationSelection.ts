@@ -53,6 +53,8 @@ export class ConversationSelection {
 
   /** Shows the conversation of a link, even if the list has not loaded it or it is in the other list. */
   open(requestedID: string) {
+    // The URL of the previous choice was routed only after the next one.
+    if (this.url.hasNewChoice) return;
     // The URL can still contain the id of a temporary conversation.
     const id = this.index.replacements.get(requestedID) ?? requestedID;
     const known = this.index.get(id);

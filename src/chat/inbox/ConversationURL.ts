@@ -3,14 +3,18 @@ const DELAY = 10;
 
 export class ConversationURL {
   private timer?: ReturnType<typeof setTimeout>;
+  /** Whether the user has chosen a conversation that the URL does not contain yet. */
+  hasNewChoice = false;
 
   constructor(private readonly installation: { id: string; menuItemID?: string }) {}
 
   /** Only the user's own choice creates a history entry, so that Back can leave the chat. */
   update(conversationID: string, isUserChoice: boolean) {
     this.cancel();
+    this.hasNewChoice = isUserChoice;
     const url = this.getURL(conversationID);
     const navigate = () => {
+      this.hasNewChoice = false;
       // The user may already be leaving for another page.
       if (!location.pathname.includes('/chat/') || location.pathname.startsWith(url)) return;
       if (isUserChoice) NavigationMgr.goTo(url);
@@ -21,6 +25,7 @@ export class ConversationURL {
 
   cancel() {
     clearTimeout(this.timer);
+    this.hasNewChoice = false;
   }
 
   private getURL(conversationID: string) {

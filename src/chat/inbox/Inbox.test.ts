@@ -5,6 +5,7 @@ import { retryLoads } from '~/foundation/runtime/retryLoads';
 import '~/foundation/server/api';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import { View } from '~/navigation/pages/View';
+import { browserHistory } from '~/navigation/router/history';
 import { buildInstallation, setUpApp } from '~/testing';
 import { buildConversation } from '../testChat';
 import { Inbox } from './Inbox';
@@ -67,4 +68,22 @@ test('after a removal, the next page leaves out no conversation', () => {
   for (const id of ids.splice(3, 4)) inbox.removeConversation(id);
   loadNextPage();
   expect(getRowIDs()).toEqual(ids);
+});
+
+test('of two conversations that are chosen quickly, the second one stays open', () => {
+  vi.useFakeTimers();
+  Object.assign(setUpApp().navigation, { browserHistory });
+  const data = ['a', 'b', 'c'].map(id => buildConversation({ id }));
+  vi.spyOn(linksStore, 'performAction').mockReturnValue(new Deferred<unknown>().resolve({ data }) as never);
+  const { inbox } = openInbox();
+  const choose = (id: string) => inbox.conversationList.findItemByID(id)?.click();
+  choose('b');
+  vi.advanceTimersByTime(10);
+  choose('c');
+  // The URL of the first choice has been routed.
+  inbox.showConversation('b');
+  expect(inbox._activeConversationID).toBe('c');
+  vi.advanceTimersByTime(10);
+  inbox.showConversation('b');
+  expect(inbox._activeConversationID).toBe('b');
 });
