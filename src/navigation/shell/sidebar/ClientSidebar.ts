@@ -186,7 +186,9 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     if (this.overlayEl) this.overlayEl.style.zIndex = isOpen ? OPEN_LAYER : '';
     // The overlay now covers the page, so it is dragged instead.
     this.drawer?.configure({ dragElement: isOpen ? this.overlayEl : this.dragElement });
-    uiUtil.blur();
+    // Only from the part that is now out of reach. The menu's search may have been tapped while the menu was moving.
+    const hidden = isOpen ? uiUtil.wrapperEl : this.widget;
+    if (hidden?.contains(document.activeElement)) uiUtil.blur();
     this.widget?.classList.toggle('open', isOpen);
     this.updateAriaSettings();
     this.setVisibility(isOpen);
