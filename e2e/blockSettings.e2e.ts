@@ -1,10 +1,10 @@
 /** The settings dialogs of content blocks in the editor: fields, lists, uploads and the stored markup. */
 import type { Page } from 'playwright-core';
-import { beforeAll, expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { groupId } from '../demo/data/people';
 import { installationId, menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
-import { appForFile } from './support/appForFile';
+import { appForFile, openForTests } from './support/appForFile';
 import {
   closeButton,
   editorOf,
@@ -19,7 +19,7 @@ import { editPageWith, openFromMenu, storedHTML } from './support/widgets';
 
 const app = appForFile();
 let page: Page;
-beforeAll(async () => {
+openForTests(app, async () => {
   page = await startAs(app);
 });
 
@@ -39,18 +39,11 @@ async function confirm() {
   await dialog().waitFor({ state: 'detached' });
 }
 
-async function expectAccessible() {
-  await page.waitForFunction(
-    () => getComputedStyle(document.querySelector('.modal-overlay')!).opacity === '1',
-  );
-  expect(await findAccessibilityViolations(page, '.modal-overlay')).toEqual([]);
-}
-
 test('OK without a change leaves nothing to save', async () => {
   await openPageInEditor(page, menuId('clubs'));
   for (const name of ['infobox', 'accordion', 'file-list', 'button', 'group-subscription']) {
     await openSettings(`${name}-block`);
-    await expectAccessible();
+    expect(await findAccessibilityViolations(page, '.modal-overlay')).toEqual([]);
     await confirm();
   }
   await closeButton(page).click();

@@ -491,7 +491,7 @@ test('if further conversations cannot be loaded, the list stays, with a button t
   await refresh(page);
   await page.locator(`.item[data-conversation-id="${lastID}"]`).waitFor({ state: 'detached' });
   await page.locator('.inbox .ptr--state-loading').waitFor({ state: 'detached' });
-  expect(await inbox.evaluate(list => list.scrollTop)).toBe(300);
+  await becomes(() => inbox.evaluate(list => list.scrollTop), 300);
 });
 
 test('a new message to a former partner opens the conversation that is not in the list', async () => {

@@ -1,16 +1,16 @@
 /** Comments and replies. Ada is a reader, Jonas is also a moderator of the channel. */
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
-import { beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
 import { phone } from './support/app';
-import { appForFile } from './support/appForFile';
+import { appForFile, openForTests } from './support/appForFile';
 import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
 let ada: Page;
 let jonas: Page;
-beforeAll(async () => {
+openForTests(app, async () => {
   [ada, jonas] = await Promise.all([openThread('ada.brandt'), openThread('jonas.weber')]);
 });
 

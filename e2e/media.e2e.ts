@@ -1,13 +1,13 @@
 /** Playing video and audio, reading documents, and uploading files. */
 import { randomBytes } from 'node:crypto';
 import type { Page } from 'playwright-core';
-import { beforeAll, expect, test } from 'vitest';
-import { appForFile } from './support/appForFile';
+import { expect, test } from 'vitest';
+import { appForFile, openForTests } from './support/appForFile';
 import { becomes } from './support/becomes';
 
 const app = appForFile();
 let page: Page;
-beforeAll(async () => {
+openForTests(app, async () => {
   page = await app.open('/gallery.html?section=players-and-uploads');
 });
 

@@ -258,6 +258,8 @@ test.each([
   await page.getByRole('button', { name: 'Inbox' }).click();
   await page.getByText('Archive', { exact: true }).click();
   await row(page, 'Summer party').waitFor();
+  // On a desktop, the archive opens its first conversation.
+  if (device === desktop) await page.waitForURL(`**${chatPath(directID('David Cohen'))}`);
   await open(`Once more to a ${name}`);
   expect(await row(page, 'Summer party').count()).toBe(0);
 });

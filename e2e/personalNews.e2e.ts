@@ -1,13 +1,13 @@
 /** Personal parts of the news: bookmarks, followed channels, groups, and the posts of a journey. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
+import { afterEach, describe, expect, test } from 'vitest';
 import { JOURNEY } from '../demo/data/journey';
 import { groupId, personId } from '../demo/data/people';
 import { postId } from '../demo/data/posts';
 import { installationId, menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
-import { appForFile } from './support/appForFile';
+import { appForFile, openForTests } from './support/appForFile';
 import { becomes } from './support/becomes';
 import { backButton, openChannelSettings } from './support/header';
 import { signIn } from './support/signIn';
@@ -34,11 +34,10 @@ describe.each<[string, BrowserContextOptions, string]>([
     await page.locator('.subscriptionManager').waitFor({ state: 'detached' });
   };
 
-  beforeAll(async () => {
+  openForTests(app, async () => {
     page = await app.open('/', options);
     await signIn(page, me().userName);
   });
-  afterAll(() => page.context().close());
 
   test('channels are searched and selected; a failed save is undone, a change just before closing is saved', async () => {
     if (options.isMobile) await goTo('/settings/channels');

@@ -1,11 +1,11 @@
 /** Opening posts from the feed and by URL, and everything that a reader can do with them. */
 import type { BrowserContextOptions, Page, Request } from 'playwright-core';
-import { beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { installationId } from '../demo/data/installations';
 import { postId } from '../demo/data/posts';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
-import { appForFile } from './support/appForFile';
+import { appForFile, openForTests } from './support/appForFile';
 import { becomes, settles } from './support/becomes';
 import { backButton } from './support/header';
 import { holdBack } from './support/holdBack';
@@ -18,7 +18,7 @@ const app = appForFile({ flags: '+accessibility' });
 let ada: Page;
 /** The page of an editor. */
 let jonas: Page;
-beforeAll(async () => {
+openForTests(app, async () => {
   [ada, jonas] = await Promise.all([start(), start(desktop, 'jonas.weber')]);
 });
 

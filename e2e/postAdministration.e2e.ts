@@ -29,7 +29,6 @@ async function saved(action: () => Promise<void>, path = /\/api\/(posts\/\w+|cha
 }
 
 async function expectAccessibleDialog() {
-  await page.waitForFunction(() => !document.getAnimations().length);
   expect(await findAccessibilityViolations(page, '.dialog.open')).toEqual([]);
 }
 

@@ -1,12 +1,12 @@
 /** Editing rich text on a content page: the stored markup, typing at blocks, pasting, links, anchors and the source. */
 import type { Editor, HugeRTE } from 'hugerte';
 import type { Page } from 'playwright-core';
-import { beforeAll, describe, expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { menuId } from '../demo/data/installations';
 import type { RichTextField } from '../src/editor/richtext/RichTextField';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop } from './support/app';
-import { appForFile } from './support/appForFile';
+import { appForFile, openForTests } from './support/appForFile';
 import { editorOf, openPageInEditor, richText, startAs } from './support/editor';
 
 declare const hugerte: HugeRTE & { activeEditor: Editor };
@@ -14,7 +14,7 @@ declare const field: RichTextField;
 
 const app = appForFile();
 let page: Page;
-beforeAll(async () => {
+openForTests(app, async () => {
   page = await startAs(app, { ...desktop, permissions: ['clipboard-read', 'clipboard-write'] });
   await openPageInEditor(page, menuId('phone-book'));
   await page.evaluate(() =>

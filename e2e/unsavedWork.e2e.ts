@@ -455,7 +455,7 @@ test('changed source code stays open when the page beneath changes, until its ed
   const changePage = (path: string) => page.evaluate(target => NavigationMgr.goTo(target), path);
   await changePage('/settings/notifications');
   await page.locator('.dialog.open').getByRole('button', { name: 'Keep editing' }).click();
-  await page.locator('.dialog', { hasText: 'Keep editing' }).waitFor({ state: 'detached' });
+  await becomes(() => page.locator('.dialog', { hasText: 'Keep editing' }).count(), 0);
   expect(await source.textContent()).toBe('<p>New</p>');
   await changePage('/settings');
   await page.locator('.dialog.open').getByRole('button', { name: 'Discard' }).click();

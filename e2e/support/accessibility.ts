@@ -10,6 +10,7 @@ const source = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe
 export async function findAccessibilityViolations(page: Page, part = 'html'): Promise<string[]> {
   // The content security policy would block a script element.
   await page.evaluate(source);
+  await waitForAnimations(page);
   const { violations } = await page.evaluate(
     part =>
       // The app disables zooming on purpose.
@@ -20,3 +21,17 @@ export async function findAccessibilityViolations(page: Page, part = 'html'): Pr
   );
   return violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join('\n')}`);
 }
+
+/** Waits until dialogs and menus have faded in or out, because their contrast is lower until then. */
+const waitForAnimations = (page: Page) =>
+  page.evaluate(async () => {
+    // Some dialogs begin to fade in only after their first frame.
+    for (let frame = 0; frame < 2; frame++) await new Promise(requestAnimationFrame);
+    const ending = document
+      .getAnimations()
+      .filter(
+        ({ playState, effect }) =>
+          playState === 'running' && effect?.getComputedTiming().endTime !== Infinity,
+      );
+    await Promise.allSettled(ending.map(({ finished }) => finished));
+  });

@@ -1,5 +1,5 @@
 /** Starts one app, backend and browser for all tests of a file. */
-import { afterAll, afterEach, beforeAll } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach } from 'vitest';
 import { startApp, type TestApp } from './app';
 
 interface Options {
@@ -25,4 +25,21 @@ export function appForFile({ flags, isolate }: Options = {}): TestApp {
     });
   afterAll(() => app.close?.());
   return app;
+}
+
+/**
+ * Opens the pages that several tests share. After a failed test they are closed and opened again, because a dialog of
+ * that test may still be open.
+ */
+export function openForTests(app: TestApp, open: () => Promise<void>) {
+  let isOpen = false;
+  beforeEach(async () => {
+    if (isOpen) return;
+    await Promise.all(app.browser.contexts().map(context => context.close()));
+    await open();
+    isOpen = true;
+  });
+  afterEach(({ task }) => {
+    if (task.result?.state === 'fail') isOpen = false;
+  });
 }
