@@ -201,6 +201,38 @@ test.each([
   await page.locator(opened).waitFor();
 });
 
+test.each([
+  ["the app's own sign-in page", { onboarding: false, flags: '+preview_signin_rework' } as const],
+  ['session cookies', { flags: '+session_cookie' }],
+])(
+  'with %s a new password opens its own account, also if somebody else has signed in meanwhile',
+  async (_name, settings) => {
+    app.demo.control(settings);
+    const page = await app.open('/');
+    const tab = await page.context().newPage();
+    await tab.goto(app.demo.url);
+    await seesSignIn(tab);
+    const email = `${userName}@kvor.example`;
+    // The app's own page expects that the code has been mailed already.
+    await page.evaluate(address => we.api.recover(address, ''), email);
+    await page.getByText('Forgot password?').click();
+    for (const [name, value] of [
+      ['identifier', email],
+      ['recoveryCode', accountFile.mailedCode],
+    ]) {
+      await page.fill(`[name=${name}]:enabled`, value);
+      await page.keyboard.press('Enter');
+    }
+    const newPassword = page.locator('[autocomplete=new-password]');
+    await newPassword.waitFor();
+    await enter(tab, 'jonas.weber');
+    await newPassword.fill('quiet-harbour-1');
+    await page.keyboard.press('Enter');
+    await page.locator('.loggedin .page.feed').waitFor();
+    expect(await page.evaluate(() => we.authMgr.getUserName())).toBe(userName);
+  },
+);
+
 test('Back leads the next person neither during nor after the sign-in to the pages of the former one', async () => {
   const page = await app.open('/');
   await signIn(page);

@@ -30,6 +30,8 @@ function followSession(info: SessionInfo, sessionID?: string) {
 
 /** Applies the session of a finished sign-in and restarts the app if it is running. */
 export function obtainSessionInfo(info: HeldSession | ApiError) {
+  // The session of a finished step is a new sign-in, which replaces a session that another tab has stored since.
+  if (!('identifier' in info)) authMgr.resetTemporarySessionInfo();
   const isSomebodyElse = isSignedInAppRunning() && info.user?.id !== authMgr.getUserId();
   // An exception arrives here when a sign-in step is still open; the next start asks for it.
   if ('identifier' in info) authMgr.applyTemporarySessionInfo(info);
