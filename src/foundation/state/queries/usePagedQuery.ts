@@ -23,6 +23,15 @@ export interface PagedQueryOptions<T> {
   enabled?: boolean;
 }
 
+/**
+ * Whether the last request of a list that is still shown was a reload: `fetchNextPage` joins one that is running, and is
+ * replaced by one that begins.
+ */
+function wasReloaded(queryKey: QueryKey): boolean {
+  const query = queryClient.getQueryCache().find({ queryKey });
+  return !!query?.isActive() && !query.state.fetchMeta?.fetchMore;
+}
+
 export function usePagedQuery<T>({
   queryKey,
   measure,
@@ -59,7 +68,9 @@ export function usePagedQuery<T>({
     refetch: query.refetch,
     /** Resolves with whether there are more pages. */
     fetchMore: async () => {
-      const result = await query.fetchNextPage({ cancelRefetch: false });
+      const load = () => query.fetchNextPage({ cancelRefetch: false });
+      let result = await load();
+      while (result.isSuccess && wasReloaded(queryKey)) result = await load();
       if (result.isFetchNextPageError) onFetchMoreError?.(result.error);
       return result.hasNextPage;
     },
