@@ -201,6 +201,29 @@ test('Back over another list finds the place in a long feed, which then loads pa
   expect(await settles(getScroll)).toBe(place);
 });
 
+test('Back keeps the place in a long feed that has become shorter meanwhile', async () => {
+  const page = await openNews();
+  await page.getByText('Recent News').click();
+  await page.locator('.feed-type-posts .feed-post').first().waitFor();
+  const first = (await idsIn(page, '.page.feed'))[0] ?? '';
+  await becomes(async () => {
+    await page.mouse.wheel(0, 500);
+    return page.evaluate(() => scrollY > 2000);
+  }, true);
+  const findCard = () =>
+    page.locator('.page.feed .feed-post').evaluateAll(cards => {
+      const card = cards.find(element => element.getBoundingClientRect().top > 100);
+      return [card?.getAttribute('data-post-id'), Math.round((card?.getBoundingClientRect().top ?? 0) / 10)];
+    });
+  const card = await settles(findCard);
+  await page.evaluate(() => NavigationMgr.goTo('/about'));
+  await page.locator('.page.feed').waitFor({ state: 'detached' });
+  app.demo.backend.state.posts.delete(first);
+  await page.goBack();
+  await page.locator(`[data-post-id="${first}"]`).waitFor({ state: 'detached' });
+  expect(await settles(findCard)).toEqual(card);
+});
+
 test('a smooth scroll in the routed feed goes on when the next page arrives', async () => {
   app.demo.control({ flags: '+quellish_client_pages_rework' });
   const page = await app.open('/');

@@ -111,7 +111,7 @@ function restore(page: StackEntry, place: Place) {
   restored = place;
   let isKept = false;
   const moveThere = () => {
-    if (NavigationMgr.page !== page || (isKept && window.scrollY > scrollY + 1)) return stop();
+    if (NavigationMgr.page !== page || (isKept && Math.abs(window.scrollY - scrollY) > 1)) return stop();
     const card = formerTop === undefined ? undefined : findElements(page, selector)[index];
     const top = card ? window.scrollY + card.getBoundingClientRect().top - (formerTop ?? 0) : scrollY;
     window.scrollTo({ top, behavior: 'instant' });
