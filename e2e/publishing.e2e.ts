@@ -355,3 +355,24 @@ test('a save says if a colleague has unpublished the post meanwhile', async () =
   expect(post.contents.en_US.title).toBe('Corrected');
   await page.close();
 });
+
+test('who presses "Save" and edits the source while the newest version loads does not lose it', async () => {
+  app.demo.control({ flags: '+outdated_content_warning' });
+  onTestFinished(() => void app.demo.control({ flags: '-outdated_content_warning' }));
+  const post = state().posts.get(postId('nord', 8))!;
+  const page = await startAs(app);
+  await openPostInEditor(page, post.id);
+  const release = await holdBack(page, new RegExp(`/api/posts/${post.id}`));
+  await saveButton(page).click();
+  await editorOf(page).getByRole('button', { name: 'Source code' }).click();
+  const source = page.getByRole('dialog', { name: 'Source code' });
+  await source.getByRole('textbox').click();
+  await page.keyboard.type('Typed late');
+  release();
+  // An editor that has saved closes by then.
+  await page.waitForTimeout(1000);
+  await source.getByRole('button', { name: 'OK' }).click();
+  await save(page);
+  expect(post.contents.en_US.content).toContain('Typed late');
+  await page.close();
+});

@@ -141,7 +141,8 @@ export class EditorSession {
     signal?: AbortSignal,
   ): Promise<void> => {
     if (!this.canStart || !(await this.passes(this.outdatedGuard?.confirmSave(isConfirmed)))) return;
-    if (signal?.aborted) return;
+    // Who has gone on in a dialog above the editor, such as the source code, saves later: this would close it, too.
+    if (signal?.aborted || hasUnsavedInput()) return;
     const { editor, toolbar } = this;
     if (!editor?.checkRequiredFields() || toolbar?.checkRequiredInputs() === false) return;
     if (editor.isBlocked()) {
