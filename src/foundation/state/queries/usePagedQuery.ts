@@ -70,7 +70,7 @@ export function usePagedQuery<T>({
     fetchMore: async () => {
       const load = () => query.fetchNextPage({ cancelRefetch: false });
       let result = await load();
-      while (result.isSuccess && wasReloaded(queryKey)) result = await load();
+      while (result.isSuccess && result.hasNextPage && wasReloaded(queryKey)) result = await load();
       if (result.isFetchNextPageError) onFetchMoreError?.(result.error);
       return result.hasNextPage;
     },
