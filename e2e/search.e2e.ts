@@ -26,7 +26,11 @@ async function start(path?: string, device = desktop) {
 async function openPhoneSearch() {
   const page = await start(undefined, phone);
   await page.evaluate(() => NavigationMgr.openSidebar());
-  await page.locator('.sidebar-search input').tap();
+  const field = page.locator('.sidebar-search input');
+  await field.waitFor();
+  // The menu stops moving before the search has loaded.
+  await page.route('**/js/async/**', route => setTimeout(() => route.continue(), 300));
+  await field.tap();
   // While the search is opening.
   await page.keyboard.type('mara', { delay: 100 });
   await becomes(() => page.locator('#app-search-input:focus').inputValue(), 'mara');

@@ -130,7 +130,8 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
       hideFromScreenReader(beside, !isHidden);
       beside?.toggleAttribute('inert', !isHidden);
     }
-    if (!isHidden) this._setFocus(widget);
+    // Somebody may already be typing in the menu's search.
+    if (!isHidden && !widget.contains(document.activeElement)) this._setFocus(widget);
   }
 
   _setFocus(element: HTMLElement) {
