@@ -309,7 +309,7 @@ export class Conversation implements Page {
     this.stopPolling();
     if (this.inbox && this.conversationID) {
       defaultOnError(text);
-      this.inbox.removeConversation(this.conversationID);
+      this.inbox.removeConversation(this.conversationID, true);
       if (session !== this.session) return;
     }
     session?.dispose();

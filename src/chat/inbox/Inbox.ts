@@ -236,14 +236,15 @@ export class Inbox {
     this.selection.choose(conversation.id);
   }
 
-  removeConversation(id: string) {
+  /** `isGone`: the backend no longer has it. If its list still does, a reload would only repeat the failure. */
+  removeConversation(id: string, isGone = false) {
     if (this._isDisposed || !this.index.get(id)) return;
     this.conversationList.removeListItem({ id });
     this.index.remove(id);
     this.reportUnreadCount();
     if (this.loader.hasMore) {
       this.isLinkOutdated = true;
-      this.refreshSilently();
+      if (!isGone) this.refreshSilently();
     }
     if (id !== this._activeConversationID) return;
     this.selection.close();
