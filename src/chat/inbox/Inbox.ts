@@ -236,7 +236,10 @@ export class Inbox {
     this.selection.choose(conversation.id);
   }
 
-  /** `isGone`: the backend no longer has it. If its list still does, a reload would only repeat the failure. */
+  /**
+   * `isGone`: the backend no longer has it. A desktop, which then opens the next one, waits for the next poll, because the
+   * list may still contain several that are gone.
+   */
   removeConversation(id: string, isGone = false) {
     if (this._isDisposed || !this.index.get(id)) return;
     this.conversationList.removeListItem({ id });
@@ -244,7 +247,7 @@ export class Inbox {
     this.reportUnreadCount();
     if (this.loader.hasMore) {
       this.isLinkOutdated = true;
-      if (!isGone) this.refreshSilently();
+      if (!isGone || App.isMobile) this.refreshSilently();
     }
     if (id !== this._activeConversationID) return;
     this.selection.close();
