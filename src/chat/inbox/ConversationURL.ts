@@ -11,8 +11,9 @@ export class ConversationURL {
   /** Only the user's own choice creates a history entry, so that Back can leave the chat. */
   update(conversationID: string, isUserChoice: boolean) {
     this.cancel();
-    this.hasNewChoice = isUserChoice;
     const url = this.getURL(conversationID);
+    if (location.pathname.startsWith(url)) return;
+    this.hasNewChoice = isUserChoice;
     const navigate = () => {
       this.hasNewChoice = false;
       // The user may already be leaving for another page.
