@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
-import { linksStore } from '~/foundation/server/links/LinksStore';
 import { render, setUpApp } from '~/testing';
+import { linksStore } from '../../server/links/LinksStore';
 import { queryClient } from '../store/queryClient';
 import { type PagedQuery, usePagedQuery } from './usePagedQuery';
 
