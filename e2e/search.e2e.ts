@@ -7,6 +7,7 @@ import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
 import { openNewPost, richText, save, startAs, textInput } from './support/editor';
+import { holdBack } from './support/holdBack';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ isolate: true });
@@ -28,11 +29,14 @@ async function openPhoneSearch() {
   await page.evaluate(() => NavigationMgr.openSidebar());
   const field = page.locator('.sidebar-search input');
   await field.waitFor();
-  // The menu stops moving before the search has loaded.
-  await page.route('**/js/async/**', route => setTimeout(() => route.continue(), 300));
+  const release = await holdBack(page, '**/js/async/**');
   await field.tap();
-  // While the search is opening.
-  await page.keyboard.type('mara', { delay: 100 });
+  await page.keyboard.type('m');
+  // The menu stops moving before the search has loaded.
+  await page.locator('#sidebar.open').waitFor();
+  await page.keyboard.type('a');
+  release();
+  await page.keyboard.type('ra', { delay: 100 });
   await becomes(() => page.locator('#app-search-input:focus').inputValue(), 'mara');
   return page;
 }
