@@ -75,7 +75,14 @@ test('an administrator adds and removes people, hands over the rights and leaves
   await page.getByText('The participant was removed').waitFor();
   expect(stored().memberIDs).not.toContain(personId('Elif Kaya'));
 
+  // The next poll of the list loads the conversation again before the muted one has arrived.
+  const conversationURL = new RegExp(`/conversations/${GROUP}(\\?|$)`);
+  const release = await holdBack(page, conversationURL);
+  const isLoaded = page.waitForRequest(conversationURL);
   await button(page, 'Mute conversation').click();
+  await isLoaded;
+  await page.waitForRequest(conversationURL);
+  release();
   await button(page, 'Unmute conversation').waitFor();
   await member(page, 'Tim Beck').click();
   await dialogButton(page, 'Make conversation administrator').click();

@@ -200,8 +200,9 @@ export class Conversation implements Page {
       .done(response => {
         if (session !== this.session) return;
         session.take(response);
-        // Open settings are only refreshed, so they stay closed if the user has left them meanwhile.
-        if (shown?._isDisposed) return;
+        // The inbox closes an archived conversation. Open settings are only refreshed, so they stay closed if the
+        // user has left them meanwhile.
+        if (session !== this.session || shown?._isDisposed) return;
         // After a second press, only the second response opens them.
         if (spinner === this.settingsSpinner) this._showGroupSettings(response, askedAt);
       })
@@ -255,8 +256,9 @@ export class Conversation implements Page {
   }
 
   private endSession() {
-    this.session?.dispose();
+    const { session } = this;
     this.session = undefined;
+    session?.dispose();
     this.settingsSpinner?.wrapper.remove();
     this.closeGroupSettings();
   }

@@ -5,7 +5,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { mayTakeFocus } from '~/foundation/runtime/userActivity';
-import type { ApiError } from '~/foundation/server/api/ApiError';
+import { type ApiError, isAborted } from '~/foundation/server/api/ApiError';
 import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
@@ -230,12 +230,13 @@ export class GroupSettings implements Page, PanelHost {
 
   /**
    * Reloads the conversation afterwards, which notifies the inbox; the inbox closes a conversation that has moved to
-   * the other list.
+   * the other list. A poll of the list, or the user's return to the app, may replace that load.
    */
   private changeStatus(action: StatusAction) {
     const view = this.options?.conversation;
     const call = linksStore.performAction(this.options?.data.status, action);
     if (!view || !call) return undefined;
+    const reopen = () => this._isDisposed || view.openGroupSettings();
     view.stopPolling();
     return call
       .always(() => view.startPolling())
@@ -244,7 +245,8 @@ export class GroupSettings implements Page, PanelHost {
         view.refresh(true);
         return view.waitUntilLoaded();
       })
-      .done(() => this._isDisposed || view.openGroupSettings());
+      .done(reopen)
+      .fail(error => void (isAborted(error) && reopen()));
   }
 
   /** Called when the user has left or deleted the conversation. */
