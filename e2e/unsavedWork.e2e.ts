@@ -402,7 +402,11 @@ test('a new password that falls due does not interrupt a sentence, whose rest do
 
 test('the app reloads for a new password without asking, and the article can be continued', async () => {
   await startArticle();
-  requirePassword();
+  // Otherwise, a request in the background may find it before the article is sent.
+  await page.route('**/articles', route => {
+    requirePassword();
+    return route.continue();
+  });
   await saveButton(page).click();
   await page.getByRole('button', { name: 'Continue' }).click();
   await passwordStep().waitFor();
