@@ -82,8 +82,13 @@ test('an administrator adds and removes people, hands over the rights and leaves
   await button(page, 'Mute conversation').click();
   await isLoaded;
   await page.waitForRequest(conversationURL);
+  const title = page.locator('.group-settings .title input');
+  await title.fill('Plans');
+  await title.press('Home');
   release();
   await button(page, 'Unmute conversation').waitFor();
+  await page.keyboard.type('New ');
+  expect(await title.inputValue()).toBe('New Plans');
   await member(page, 'Tim Beck').click();
   await dialogButton(page, 'Make conversation administrator').click();
   await member(page, 'Tim Beck').getByText('Administrator').waitFor();

@@ -171,9 +171,10 @@ export class GroupSettings implements Page, PanelHost {
     return App.isMobile || !!this.options?.forceOverlay;
   }
 
-  /** Keeps a title that is being typed, and the focus on a row of the actions. */
+  /** Keeps a title that is being typed, and the focus in it or on a row of the actions. */
   private render(members: GroupMembers) {
     const former = this.parts;
+    const focusedField = document.activeElement === former?.info.input ? former?.info.input : undefined;
     const focusedAction = this.getActionRows().indexOf(document.activeElement as HTMLElement);
     former?.header.dispose();
     former?.info.dispose();
@@ -200,6 +201,9 @@ export class GroupSettings implements Page, PanelHost {
     this.sections.replaceChildren(info.widget, memberList.widget, actions.widget);
     this.renderSaveButton();
     this.getActionRows()[focusedAction]?.focus();
+    if (!focusedField) return;
+    info.input?.focus();
+    info.input?.setSelectionRange(focusedField.selectionStart, focusedField.selectionEnd);
   }
 
   private getActionRows() {
