@@ -202,8 +202,9 @@ export class GroupSettings implements Page, PanelHost {
     this.renderSaveButton();
     this.getActionRows()[focusedAction]?.focus();
     if (!focusedField) return;
-    info.input?.focus();
-    info.input?.setSelectionRange(focusedField.selectionStart, focusedField.selectionEnd);
+    const { selectionStart, selectionEnd, selectionDirection } = focusedField;
+    info.input?.focus({ preventScroll: true });
+    info.input?.setSelectionRange(selectionStart, selectionEnd, selectionDirection ?? undefined);
   }
 
   private getActionRows() {
