@@ -69,7 +69,11 @@ test('on a desktop Escape, Back, Cancel and a reload ask first; Enter and a clic
     await expectArticle();
   }
   const prompt = page.waitForEvent('dialog');
-  await page.evaluate(() => void setTimeout(() => location.reload()));
+  await page.evaluate(() => {
+    // Shortly after the sign-in, which reloads the page, the app would keep the article without asking.
+    we.storageMgr.setItem('time_of_last_reload', null);
+    setTimeout(() => location.reload());
+  });
   await (await prompt).dismiss();
   await expectArticle();
 
