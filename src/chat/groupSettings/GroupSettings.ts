@@ -174,8 +174,8 @@ export class GroupSettings implements Page, PanelHost {
   /** Keeps a title that is being typed, and the focus in it or on a row of the actions. */
   private render(members: GroupMembers) {
     const former = this.parts;
-    const focusedField = document.activeElement === former?.info.input ? former?.info.input : undefined;
-    const focusedAction = this.getActionRows().indexOf(document.activeElement as HTMLElement);
+    const focused = document.activeElement;
+    const focusedAction = this.getActionRows().indexOf(focused as HTMLElement);
     former?.header.dispose();
     former?.info.dispose();
     const header = new SettingsHeader({
@@ -201,8 +201,8 @@ export class GroupSettings implements Page, PanelHost {
     this.sections.replaceChildren(info.widget, memberList.widget, actions.widget);
     this.renderSaveButton();
     this.getActionRows()[focusedAction]?.focus();
-    if (!focusedField) return;
-    const { selectionStart, selectionEnd, selectionDirection } = focusedField;
+    if (!former?.info.input || focused !== former.info.input) return;
+    const { selectionStart, selectionEnd, selectionDirection } = former.info.input;
     info.input?.focus({ preventScroll: true });
     info.input?.setSelectionRange(selectionStart, selectionEnd, selectionDirection ?? undefined);
   }
